@@ -1,0 +1,57 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+
+namespace Engine;
+
+/// <summary>
+/// Named things in one file: templates, meshes, clips, sounds, texts. The file carries a digest of its content, so a
+/// cut, damaged or foreign one is refused whole.
+/// </summary>
+public sealed class Bundle
+{
+    static readonly byte[] _mark = "ZEPHYR2\n"u8.ToArray();
+
+    public string Name { get; init; } = "";
+    /// <summary>All things of the bundle by their paths, in the order in which they were put in.</summary>
+    public OrderedDictionary<string, Thing> Things { get; } = new(StringComparer.OrdinalIgnoreCase);
+    /// <summary>The thing that the bundle is about: its first.</summary>
+    public Thing? Main => Things.Count > 0 ? Things.GetAt(0).Value : null;
+
+    public void Add(string path, Thing thing) => Things.Add(path, thing);
+
+    /// <param name="outside">The path of a thing that another bundle holds, or null to store it here.</param>
+    public byte[] ToBytes(Func<Thing, string?>? outside = null)
+    {
+        using var body = new MemoryStream();
+        using (var packed = new BrotliStream(body, CompressionLevel.Fastest, leaveOpen: true))
+            packed.Write(PackWriter.Write(this, outside));
+        var content = body.ToArray();
+        return [.. _mark, .. SHA256.HashData(content), .. content];
+    }
+
+    /// <summary>The bundle in a file's bytes, or null with the reason.</summary>
+    /// <param name="resolve">Finds a thing of another bundle by its path.</param>
+    public static Bundle? Open(string name, byte[] bytes, Func<string, Thing?>? resolve, out string? error)
+    {
+        const int head = 8 + SHA256.HashSizeInBytes;
+        error = null;
+        if (bytes.Length < head || !bytes.AsSpan(0, 8).SequenceEqual(_mark)) error = $"'{name}' is no content bundle";
+        else if (!SHA256.HashData(bytes.AsSpan(head)).AsSpan().SequenceEqual(bytes.AsSpan(8, SHA256.HashSizeInBytes)))
+            error = $"bundle '{name}' is damaged or cut short";
+        if (error is not null) return null;
+        try
+        {
+            using var packed = new BrotliStream(new MemoryStream(bytes, head, bytes.Length - head), CompressionMode.Decompress);
+            using var plain = new MemoryStream(bytes.Length * 3);
+            packed.CopyTo(plain);
+            var bundle = new Bundle { Name = name };
+            PackReader.Read(plain.GetBuffer().AsSpan(0, (int)plain.Length), bundle, resolve ?? (static _ => null));
+            return bundle;
+        }
+        catch (Exception fault) when (fault is InvalidDataException or IOException or ArgumentException or IndexOutOfRangeException or InvalidCastException)
+        {
+            error = $"bundle '{name}' was built by another version of the game: {fault.Message}";
+            return null;
+        }
+    }
+}

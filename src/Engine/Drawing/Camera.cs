@@ -1,0 +1,53 @@
+namespace Engine;
+
+/// <summary>An eye in the scene. Several draw one after the other, each only the layers it sees.</summary>
+public sealed class Camera : Component
+{
+    static readonly PerGame<List<Camera>> _all = new(() => []);
+
+    /// <summary>Degrees from the lower to the upper edge of a portrait picture.</summary>
+    public float FieldOfView = 60;
+    public float Near = 0.1f, Far = 400;
+    /// <summary>Half the height in metres of a picture without perspective; 0 draws with perspective.</summary>
+    public float FlatSize;
+    /// <summary>A bit for each layer that is drawn.</summary>
+    public int Layers = ~0;
+    /// <summary>Lower ones draw first.</summary>
+    public int Depth;
+    /// <summary>Painted over the finished picture, under the interface.</summary>
+    [Live] public Color Fade = Color.Clear;
+    /// <summary>Where the picture goes instead of the window.</summary>
+    [Live] public RenderTarget? Target;
+    /// <summary>Null keeps what earlier cameras drew and clears only the depth.</summary>
+    public Color? Background;
+
+    public static List<Camera> All => _all.Value;
+
+    protected internal override void Enabled() => _all.Value.Add(this);
+    protected internal override void Disabled() => _all.Value.Remove(this);
+
+    /// <summary>From the world to the camera's space: +x right, +y up, +z ahead.</summary>
+    public Matrix4x4 View =>
+        Matrix4x4.CreateTranslation(-Object.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.Rotation));
+
+    /// <summary>Share of the picture, 0 to 1 from the lower left, and the distance ahead.</summary>
+    public Vector3 ToPicture(Vector3 world, float aspect)
+    {
+        var seen = Vector3.Transform(world, View);
+        float high = FlatSize > 0 ? FlatSize : MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * seen.Z;
+        return new(0.5f + seen.X / (2 * high * aspect), 0.5f + seen.Y / (2 * high), seen.Z);
+    }
+
+    public Vector3 FromPicture(Vector3 picture, float aspect)
+    {
+        float high = FlatSize > 0 ? FlatSize : MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * picture.Z;
+        var seen = new Vector3((picture.X - 0.5f) * 2 * high * aspect, (picture.Y - 0.5f) * 2 * high, picture.Z);
+        return Object.Position + Vector3.Transform(seen, Object.Rotation);
+    }
+}
+
+/// <summary>A picture that a camera draws into and that the interface shows.</summary>
+public sealed class RenderTarget : Asset
+{
+    public int Width = 512, Height = 512;
+}

@@ -1,0 +1,27 @@
+namespace Engine;
+
+/// <summary>
+/// Triangles with flat colours: three corners each, no shared vertices. The alpha of a colour tells how much light
+/// counts: 1 is lit, 0 glows by itself.
+/// </summary>
+public sealed class Mesh : Asset
+{
+    public Vector3[] Positions = [];
+    public Vector3[] Normals = [];
+    /// <summary>As <see cref="Color.Packed"/>, one for each corner.</summary>
+    public uint[] Colors = [];
+    /// <summary>Picture coordinates of textured meshes; in others X is how far wind moves the corner, in metres.</summary>
+    public Vector2[]? Uvs;
+    /// <summary>For figures: the bone that carries each corner. Its position then stands in the space of that bone.</summary>
+    public byte[]? Bones;
+
+    public Vector3 Min, Max;
+
+    public int TriangleCount => Positions.Length / 3;
+
+    public void Measure()
+    {
+        (Min, Max) = Positions.Length == 0 ? default : (Positions[0], Positions[0]);
+        foreach (var position in Positions) (Min, Max) = (Vector3.Min(Min, position), Vector3.Max(Max, position));
+    }
+}

@@ -1,0 +1,86 @@
+namespace Engine;
+
+/// <summary>
+/// Keeps copies of one template ready, so that nothing is made during play. Preloading makes them for real: their
+/// Created hooks run then.
+/// </summary>
+public sealed class Pool
+{
+    readonly Queue<SceneObject> _ready = new();
+    readonly HashSet<SceneObject> _out = [];
+    readonly SceneObject? _parent;
+    readonly int _limit;
+
+    /// <param name="limit">The most copies there may be at once; 0 is no limit.</param>
+    public Pool(SceneObject template, int preload = 0, int limit = 0, SceneObject? parent = null)
+    {
+        (Template, _limit, _parent) = (template, limit, parent);
+        for (int i = 0; i < preload; i++)
+        {
+            var made = Make();
+            made.Active = false;
+            _ready.Enqueue(made);
+        }
+    }
+
+    public SceneObject Template { get; }
+    public int ReadyCount => _ready.Count;
+    public int OutCount => _out.Count;
+    public IReadOnlyCollection<SceneObject> Out => _out;
+    public bool IsOut(SceneObject item) => _out.Contains(item);
+
+    /// <summary>The copy that has rested longest, placed, switched on and told; null when the limit is reached.</summary>
+    public SceneObject? Spawn(Vector3? position = null, Quaternion? rotation = null, bool activate = true)
+    {
+        SceneObject? item = null;
+        while (item is null && _ready.TryDequeue(out var rested)) item = rested.Live();
+        if (item is null && _limit > 0 && _out.Count >= _limit) return null;
+        item ??= Make();
+        item.LocalPosition = position ?? Template.LocalPosition;
+        item.LocalRotation = rotation ?? Template.LocalRotation;
+        item.LocalScale = Template.LocalScale;
+        _out.Add(item);
+        if (activate) item.Active = true;
+        Tell(item, Hooks.Spawned, static c => c.Spawned());
+        return item;
+    }
+
+    /// <summary>Takes a copy back. A second return, or a stranger, is refused.</summary>
+    public bool Despawn(SceneObject item)
+    {
+        if (!_out.Remove(item)) return false;
+        if (item.IsDestroyed) return true;
+        Tell(item, Hooks.Despawned, static c => c.Despawned());
+        item.Active = false;
+        if (item.Parent != _parent) item.SetParent(_parent, keepWorld: false);
+        _ready.Enqueue(item);
+        return true;
+    }
+
+    public void DespawnAll()
+    {
+        foreach (var item in _out.ToArray()) Despawn(item);
+    }
+
+    /// <summary>Destroys every copy, resting or out.</summary>
+    public void Clear()
+    {
+        foreach (var item in _ready) item.Destroy();
+        foreach (var item in _out.ToArray()) item.Destroy();
+        _ready.Clear();
+        _out.Clear();
+    }
+
+    SceneObject Make()
+    {
+        var made = SceneObject.Instantiate(Template, _parent);
+        made.Name = Template.Name;
+        return made;
+    }
+
+    static void Tell(SceneObject item, Hooks hook, Action<Component> call)
+    {
+        foreach (var component in item.Components) component.Call(hook, call);
+        foreach (var child in item.Children) Tell(child, hook, call);
+    }
+}

@@ -1,0 +1,192 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>
+/// One running game: its objects, its clocks and the order of everything that happens in a tick. It belongs to one
+/// thread; several games may run side by side on several.
+/// </summary>
+public sealed class World : IDisposable
+{
+    [ThreadStatic] static World? _current;
+    static int _staticSlots;
+
+    readonly ConcurrentQueue<Action> _inbox = new();
+    readonly Stack<List<Component>> _spare = new();
+    readonly List<Component> _toStart = [];
+    readonly Roster _updating = new(Hooks.Update), _lateUpdating = new(Hooks.LateUpdate);
+    readonly Roster _listening = new(Hooks.FocusChanged | Hooks.PauseChanged | Hooks.Quitting);
+    object?[] _statics = new object?[64];
+    int _serial;
+
+    public World() => _current = this;
+
+    /// <summary>The game that runs on this thread; a bare one is made when there is none.</summary>
+    public static World Current => _current ??= new World();
+
+    public Clock Clock { get; } = new();
+    public List<SceneObject> Roots { get; } = [];
+    public Routines Routines { get; } = new();
+    public Delays Delays { get; } = new();
+    public Tweens Tweens { get; } = new();
+    public Journal Journal { get; } = new();
+    public bool HasFocus { get; private set; } = true;
+    public bool IsPaused { get; private set; }
+    public bool IsQuitting { get; private set; }
+
+    internal List<Component> Graves { get; } = [];
+
+    /// <summary>Steps of the engine's other parts inside a tick: input, contacts, animation, layout.</summary>
+    public event Action? InputPhase, ContactPhase, AnimationPhase, LayoutPhase, EndPhase;
+
+    /// <summary>Makes this the game that static services of the current thread speak to.</summary>
+    public void Enter() => _current = this;
+
+    /// <summary>Hands work to the game's thread; it runs at the start of the next tick. Safe from any thread.</summary>
+    public void Post(Action answer) => _inbox.Enqueue(answer);
+
+    /// <summary>Advances the game by exactly one sixtieth of a second.</summary>
+    public void Tick()
+    {
+        _current = this;
+        for (int waiting = _inbox.Count; waiting > 0 && _inbox.TryDequeue(out var answer); waiting--) Safely(answer, "an answer from outside");
+        Clock.Advance();
+        Raise(InputPhase);
+        Raise(ContactPhase);
+        StartNew();
+        _updating.Run(static c => c.Update());
+        Delays.Run(Clock);
+        Routines.Run(Clock);
+        Tweens.Run(Clock);
+        Raise(AnimationPhase);
+        _lateUpdating.Run(static c => c.LateUpdate());
+        StartNew();
+        Raise(LayoutPhase);
+        Routines.RunEndOfFrame(Clock);
+        Raise(EndPhase);
+        EmptyGraves(null);
+    }
+
+    public void SetFocus(bool hasFocus)
+    {
+        if (HasFocus == hasFocus) return;
+        HasFocus = hasFocus;
+        _listening.Run(hasFocus ? static c => c.FocusChanged(true) : static c => c.FocusChanged(false));
+    }
+
+    public void SetPaused(bool paused)
+    {
+        if (IsPaused == paused) return;
+        IsPaused = paused;
+        _listening.Run(paused ? static c => c.PauseChanged(true) : static c => c.PauseChanged(false));
+    }
+
+    /// <summary>Runs the quitting hooks; the program closes its window after the tick.</summary>
+    public void Quit()
+    {
+        if (IsQuitting) return;
+        IsQuitting = true;
+        _listening.Run(static c => c.Quitting());
+    }
+
+    /// <summary>The first component of a type among all living objects, in scene order.</summary>
+    public T? Find<T>(bool inactive = false) where T : class
+    {
+        foreach (var root in Roots)
+            if ((inactive || root.Active) && root.Below<T>(inactive) is { } found) return found;
+        return null;
+    }
+
+    public SceneObject? Find(string name)
+    {
+        foreach (var root in Roots)
+            if (root.Name == name) return root;
+        foreach (var root in Roots)
+            if (root.Find(name) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>Ends every object, as the loading of another scene does; kept ones stay unless all must go.</summary>
+    public void Clear(bool keptToo = false)
+    {
+        foreach (var root in Roots.ToArray())
+            if (keptToo || !root.IsKept) root.Destroy();
+        EmptyGraves(null);
+    }
+
+    public void Dispose()
+    {
+        Clear(keptToo: true);
+        if (_current == this) _current = null;
+    }
+
+    internal static int NewStaticSlot() => Interlocked.Increment(ref _staticSlots) - 1;
+
+    internal ref object? StaticSlot(int slot)
+    {
+        if (slot >= _statics.Length) Array.Resize(ref _statics, Math.Max(slot + 1, _statics.Length * 2));
+        return ref _statics[slot];
+    }
+
+    internal int NextSerial() => ++_serial;
+
+    internal List<Component> Borrow() => _spare.TryPop(out var list) ? list : [];
+
+    internal void Return(List<Component> list)
+    {
+        list.Clear();
+        _spare.Push(list);
+    }
+
+    internal void Join(Component component)
+    {
+        var hooks = component.Kind.Hooks;
+        if (!component.HasStarted)
+        {
+            if ((hooks & (Hooks.Started | Hooks.Update | Hooks.LateUpdate)) == 0) component.HasStarted = true;
+            else _toStart.Add(component);
+        }
+        _updating.Add(component);
+        _lateUpdating.Add(component);
+        _listening.Add(component);
+    }
+
+    internal void Bury(Component component) => Graves.Add(component);
+
+    /// <summary>Runs the Destroyed hooks that are due: all, or those of one branch.</summary>
+    internal void EmptyGraves(SceneObject? branch)
+    {
+        for (int i = 0; i < Graves.Count; i++)
+        {
+            var component = Graves[i];
+            if (branch is not null && !ReferenceEquals(component.Object, branch) && !component.Object.IsBelow(branch)) continue;
+            Graves.RemoveAt(i--);
+            component.Call(Hooks.Destroyed, static c => c.Destroyed());
+        }
+    }
+
+    void StartNew()
+    {
+        // Started hooks may create and activate more: those start in the same pass.
+        for (int i = 0; i < _toStart.Count; i++)
+        {
+            var component = _toStart[i];
+            if (component.HasStarted || !component.IsOn) continue;
+            component.HasStarted = true;
+            component.Call(Hooks.Started, static c => c.Started());
+        }
+        _toStart.Clear();
+    }
+
+    static void Raise(Action? phase)
+    {
+        if (phase is null) return;
+        foreach (var part in Delegate.EnumerateInvocationList(phase)) Safely(part, part.Method.Name);
+    }
+
+    static void Safely(Action action, string what)
+    {
+        try { action(); }
+        catch (Exception error) { Log.Fault(error, what); }
+    }
+}

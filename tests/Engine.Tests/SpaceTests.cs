@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public class SpaceTests
+{
+    static void Near(Vector3 expected, Vector3 actual) => Assert.True((expected - actual).Length() < 1e-3f, $"{expected} != {actual}");
+
+    [Fact]
+    public void A_right_turn_is_plus_ninety_degrees()
+    {
+        Near(Vector3.UnitX, Vector3.Transform(Vector3.UnitZ, Space.FromAngles(0, 90, 0)));
+        Near(-Vector3.UnitX, Vector3.Transform(-Vector3.UnitZ, Space.FromAngles(0, 90, 0)));
+        Assert.Equal(90, Space.SignedAngle(Vector3.UnitZ, Vector3.UnitX), 3);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(30, 200, 10)]
+    [InlineData(350, 5, 300)]
+    [InlineData(90, 40, 0)]
+    public void Angles_read_back(float pitch, float yaw, float roll) =>
+        Near(new(pitch, yaw, roll), Space.ToAngles(Space.FromAngles(pitch, yaw, roll)));
+
+    [Fact]
+    public void Looking_points_forward_there()
+    {
+        foreach (var way in new Vector3[] { new(1, 2, 3), new(0, 0, -1), Vector3.UnitY, new(-4, 0.1f, 0) })
+            Near(Vector3.Normalize(way), Vector3.Transform(Vector3.UnitZ, Space.Look(way)));
+    }
+
+    [Fact]
+    public void Moving_between_parents_keeps_the_place()
+    {
+        _ = new World();
+        var parent = SceneObject.Create("p");
+        parent.Place(new(5, 1, 2), Space.FromAngles(0, 90, 0));
+        parent.LocalScale = new(2, 2, 2);
+        var child = SceneObject.Create("c");
+        child.Position = new(1, 2, 3);
+        child.SetParent(parent);
+        Near(new(1, 2, 3), child.Position);
+        Near(Vector3.One, child.Scale);
+        parent.Position += Vector3.UnitY;
+        Near(new(1, 3, 3), child.Position);
+        child.RotateAround(child.Position + Vector3.UnitZ, Vector3.UnitY, 90);
+        Near(new(0, 3, 4), child.Position);
+    }
+}
+
+public class PhysicsTests
+{
+    class Toucher : Component
+    {
+        public int In, Out;
+        protected override void TriggerEntered(Collider other) => In++;
+        protected override void TriggerLeft(Collider other) => Out++;
+    }
+
+    [Fact]
+    public void A_fast_sphere_does_not_pass_through()
+    {
+        var world = new World();
+        var wall = SceneObject.Create("wall").Add(new BoxCollider { Size = new(4, 4, 0.1f) });
+        wall.Object.Position = new(0, 0, 10);
+        var runner = SceneObject.Create("runner");
+        runner.Add(new SphereCollider { Radius = 0.3f });
+        var toucher = runner.Add<Toucher>();
+        world.Tick();
+        runner.Position = new(0, 0, 20);
+        world.Tick();
+        Assert.Equal((1, 0), (toucher.In, toucher.Out));
+        world.Tick();
+        Assert.Equal((1, 1), (toucher.In, toucher.Out));
+        runner.Get<SphereCollider>()!.Teleport();
+        runner.Position = Vector3.Zero;
+        world.Tick();
+        Assert.Equal(1, toucher.In);
+    }
+
+    [Fact]
+    public void Rays_see_what_was_moved_a_moment_ago()
+    {
+        _ = new World();
+        var box = SceneObject.Create("box").Add(new BoxCollider { Size = new(2, 2, 2) });
+        box.Object.Position = new(0, 5, 0);
+        Assert.True(Physics.Ray(new(0, 10, 0), -Vector3.UnitY, 100, ~0, out var hit));
+        Near(new(0, 6, 0), hit.Point);
+        Near(Vector3.UnitY, hit.Normal);
+        box.Object.Active = false;
+        Assert.False(Physics.Ray(new(0, 10, 0), -Vector3.UnitY, 100, ~0, out _));
+        Assert.True(Physics.Ray(new(0, 10, 0), -Vector3.UnitY, 100, ~0, out _, box));
+        var floor = SceneObject.Create("floor").Add(new MeshCollider { Mesh = new Mesh { Positions = [new(-5, 0, -5), new(5, 0, -5), new(0, 0, 5)] } });
+        Assert.True(Physics.Ray(new(0, -3, 0), Vector3.UnitY, 100, ~0, out hit));
+        Near(-Vector3.UnitY, hit.Normal);
+        Assert.Same(floor, hit.Collider);
+
+        static void Near(Vector3 a, Vector3 b) => Assert.True((a - b).Length() < 1e-3f, $"{a} != {b}");
+    }
+}

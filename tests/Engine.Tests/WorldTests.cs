@@ -1,0 +1,213 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public class Recorder : Component
+{
+    public string Id = "";
+    [Live] public List<string> Heard { get; set; } = [];
+    void Hear(string what) => World.Current.Find<Diary>(inactive: true)!.Lines.Add($"{Id} {what}");
+    protected override void Created() => Hear("created");
+    protected override void Enabled() => Hear("enabled");
+    protected override void Started() => Hear("started");
+    protected override void Update() => Hear("update");
+    protected override void LateUpdate() => Hear("late");
+    protected override void Disabled() => Hear("disabled");
+    protected override void Destroyed() => Hear("destroyed");
+}
+
+[Order(-5)]
+public class Early : Recorder;
+
+public class Diary : Component
+{
+    [Live] public List<string> Lines = [];
+    public string Take() { string all = string.Join(", ", Lines); Lines.Clear(); return all; }
+}
+
+public class Plain : Component
+{
+    public List<int> Numbers = [];
+    public Vector3 Place;
+    public string? Text;
+    public Plain? Friend;
+    public SceneObject? Node;
+    public Inner? Record;
+    public TextAsset? Asset;
+    public Dictionary<string, Inner> Map = [];
+    public Vector3[] Points = [];
+}
+
+public class Inner
+{
+    public int Count;
+    public List<Inner> More = [];
+}
+
+public class WorldTests
+{
+    readonly World _world = new();
+    readonly Diary _diary = SceneObject.Create("diary").Add<Diary>();
+
+    [Fact]
+    public void Hooks_run_in_their_order()
+    {
+        var template = new SceneObject("thing");
+        template.Add<Recorder>().Id = "a";
+        template.Add<Early>().Id = "b";
+        var thing = SceneObject.Instantiate(template);
+        Assert.Equal("a created, a enabled, b created, b enabled", _diary.Take());
+        _world.Tick();
+        Assert.Equal("a started, b started, b update, a update, b late, a late", _diary.Take());
+        thing.Get<Early>()!.IsEnabled = false;
+        _world.Tick();
+        Assert.Equal("b disabled, a update, a late", _diary.Take());
+        thing.Destroy();
+        Assert.True(thing == null);
+        Assert.Equal("a disabled", _diary.Take());
+        _world.Tick();
+        Assert.Equal("a destroyed, b destroyed", _diary.Take());
+    }
+
+    [Fact]
+    public void An_inactive_branch_is_created_when_it_first_wakes()
+    {
+        var parent = SceneObject.Create("parent");
+        parent.Active = false;
+        var child = SceneObject.Create("child", parent);
+        child.Add<Recorder>().Id = "c";
+        _world.Tick();
+        Assert.Equal("", _diary.Take());
+        parent.Active = true;
+        Assert.Equal("c created, c enabled", _diary.Take());
+        parent.Active = false;
+        parent.Active = true;
+        Assert.Equal("c disabled, c enabled", _diary.Take());
+        _world.Tick();
+        Assert.Equal("c started, c update, c late", _diary.Take());
+    }
+
+    [Fact]
+    public void Copies_share_assets_and_own_their_records()
+    {
+        var template = new SceneObject("t") { LocalPosition = new(1, 2, 3) };
+        var child = new SceneObject("c");
+        child.SetParent(template, false);
+        var asset = new TextAsset { Text = "x" };
+        var plain = template.Add<Plain>();
+        plain.Numbers.AddRange([1, 2]);
+        plain.Node = child;
+        plain.Friend = child.Add<Plain>();
+        plain.Record = new Inner { Count = 3, More = { new Inner { Count = 4 } } };
+        plain.Asset = asset;
+
+        var copy = SceneObject.Instantiate(template).Get<Plain>()!;
+        copy.Numbers.Add(3);
+        copy.Record!.More[0].Count = 9;
+        Assert.Equal([1, 2], plain.Numbers);
+        Assert.Equal(4, plain.Record.More[0].Count);
+        Assert.Same(copy.Object.Children[0], copy.Node);
+        Assert.Same(copy.Object.Children[0].Get<Plain>(), copy.Friend);
+        Assert.Same(asset, copy.Asset);
+    }
+
+    [Fact]
+    public void A_bundle_gives_back_what_was_put_in_and_refuses_damage()
+    {
+        var template = new SceneObject("t") { LocalPosition = new(1, 2, 3), Layer = 5 };
+        var child = new SceneObject("c");
+        child.SetParent(template, false);
+        var plain = template.Add<Plain>();
+        plain.Node = child;
+        plain.Text = "字";
+        plain.Points = [Vector3.One, Vector3.UnitX];
+        plain.Map["k"] = new Inner { Count = 7 };
+        plain.Asset = new TextAsset { Name = "far", Text = "x" };
+        plain.Record = new Inner { More = { new Inner { Count = 5 } } };
+        var bundle = new Bundle();
+        bundle.Add("Things/T", template);
+        var far = plain.Asset;
+        byte[] bytes = bundle.ToBytes(t => t == far ? "far" : null);
+
+        var back = Bundle.Open("b", bytes, path => path == "far" ? far : null, out string? error)!;
+        Assert.Null(error);
+        var read = ((SceneObject)back.Main!).Get<Plain>()!;
+        Assert.Equal(new Vector3(1, 2, 3), read.Object.LocalPosition);
+        Assert.Same(read.Object.Children[0], read.Node);
+        Assert.Equal("字", read.Text);
+        Assert.Equal(plain.Points, read.Points);
+        Assert.Equal(7, read.Map["k"].Count);
+        Assert.Equal(5, read.Record!.More[0].Count);
+        Assert.Same(far, read.Asset);
+
+        for (int i = 0; i < bytes.Length; i += 7)
+        {
+            byte[] bad = [.. bytes];
+            bad[i] ^= 0x41;
+            Assert.Null(Bundle.Open("b", bad, null, out error));
+            Assert.NotNull(error);
+        }
+        Assert.Null(Bundle.Open("b", bytes[..^5], null, out error));
+    }
+
+    [Fact]
+    public void Routines_run_at_once_and_end_with_their_object()
+    {
+        var owner = SceneObject.Create("o").Add<Plain>();
+        var seen = new List<string>();
+        IEnumerator<Wait> Body(string id)
+        {
+            try
+            {
+                seen.Add(id + "0");
+                yield return Wait.Frame;
+                seen.Add(id + "1");
+                yield return Wait.Seconds(0.1f);
+                seen.Add(id + "2");
+                yield return Wait.EndOfFrame;
+                seen.Add(id + "3");
+                owner.Object.Active = false;
+                seen.Add(id + "4");
+                yield return Wait.Frame;
+                seen.Add("never");
+            }
+            finally { seen.Add(id + "end"); }
+        }
+        var steps = owner.Run(Body("a"))!;
+        Assert.Equal(["a0"], seen);
+        _world.Tick();
+        Assert.Equal(["a0", "a1"], seen);
+        for (int i = 0; i < 5; i++) _world.Tick();
+        Assert.Equal(2, seen.Count);
+        for (int i = 0; i < 10; i++) _world.Tick();
+        Assert.Equal(["a0", "a1", "a2", "a3", "a4", "aend"], seen);
+        Assert.True(steps.IsDone);
+        Assert.Null(owner.Run(Body("b")));
+    }
+
+    [Fact]
+    public void An_error_ends_only_its_own_hook()
+    {
+        var owner = SceneObject.Create("o").Add<Plain>();
+        int calls = 0;
+        owner.Delay(0, () => throw new InvalidOperationException("no"));
+        owner.Delay(0, () => calls++);
+        _world.Tick();
+        Assert.Equal(1, calls);
+        Assert.Equal(1, _world.Journal.Errors);
+    }
+
+    [Fact]
+    public void Statics_belong_to_one_game()
+    {
+        var shared = new PerGame<Plain?>();
+        shared.Value = SceneObject.Create("o").Add<Plain>();
+        Assert.NotNull(shared.Value);
+        var other = new World();
+        Assert.Null(shared.Value);
+        _world.Enter();
+        shared.Value!.Object.Destroy();
+        Assert.Null(shared.Value);
+        other.Dispose();
+    }
+}
