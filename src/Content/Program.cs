@@ -1,1 +1,21 @@
-Console.WriteLine("Zephyrine 2");
+using System.Diagnostics;
+using Content;
+
+// Usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all]
+if (args.Length < 2)
+{
+    Console.Error.WriteLine("content: name the source folder and the folder for the bundles");
+    return 2;
+}
+var watch = Stopwatch.StartNew();
+try
+{
+    int built = new Builder(args[0], args[1]).Build(Recipes.All, all: args.Contains("--all"));
+    Console.WriteLine($"content: {built} of {Recipes.All.Length} bundles built in {watch.Elapsed.TotalSeconds:0.0} s");
+    return 0;
+}
+catch (AggregateException failures)
+{
+    foreach (var failure in failures.InnerExceptions) Console.Error.WriteLine($"content: {failure.Message}");
+    return 1;
+}

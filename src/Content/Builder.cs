@@ -1,0 +1,84 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Security.Cryptography;
+using System.Text;
+using Engine;
+
+namespace Content;
+
+/// <summary>Builds the bundles whose sources changed, side by side on all cores.</summary>
+public sealed class Builder(string sourceFolder, string contentFolder)
+{
+    public const string Ending = ".kelda3d";
+
+    // What every bundle depends on: the shapes of the types that it stores.
+    static readonly string[] _always = ["Engine/Assets", "Engine/Drawing", "Engine/Scene"];
+
+    readonly ConcurrentDictionary<string, string> _digests = new();
+
+    /// <summary>Returns the number of bundles built; a failed one is named and keeps its old file out of the way.</summary>
+    public int Build(IEnumerable<Recipe> recipes, bool all = false)
+    {
+        Directory.CreateDirectory(contentFolder);
+        int built = 0;
+        var failures = new ConcurrentQueue<Exception>();
+        var wanted = recipes.ToList();
+        Parallel.ForEach(wanted, recipe =>
+        {
+            string file = Path.Combine(contentFolder, recipe.File + Ending), note = file + ".from";
+            string digest = Digest(recipe);
+            if (!all && File.Exists(file) && File.Exists(note) && File.ReadAllText(note) == digest) return;
+            var watch = Stopwatch.StartNew();
+            try
+            {
+                // Each bundle is made in a game of its own, so recipes cannot disturb each other.
+                using var world = new World();
+                var bundle = new Bundle { Name = recipe.File };
+                foreach (var (path, thing) in recipe.Make()) bundle.Add(path, thing);
+                byte[] bytes = bundle.ToBytes();
+                Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+                File.Delete(note);
+                File.WriteAllBytes(file, bytes);
+                File.WriteAllText(note, digest);
+                Interlocked.Increment(ref built);
+                Console.WriteLine($"content: {recipe.File}, {bundle.Things.Count} things, {bytes.Length / 1024} KB in {watch.Elapsed.TotalSeconds:0.0} s");
+            }
+            catch (Exception fault)
+            {
+                File.Delete(file);
+                failures.Enqueue(new InvalidOperationException($"bundle '{recipe.File}' could not be built: {fault}", fault));
+            }
+        });
+        RemoveStrangers(wanted);
+        return failures.IsEmpty ? built : throw new AggregateException(failures);
+    }
+
+    void RemoveStrangers(List<Recipe> wanted)
+    {
+        var known = wanted.Select(r => Path.GetFullPath(Path.Combine(contentFolder, r.File + Ending))).ToHashSet();
+        foreach (string file in Directory.GetFiles(contentFolder, "*" + Ending, SearchOption.AllDirectories))
+        {
+            if (known.Contains(Path.GetFullPath(file))) continue;
+            File.Delete(file);
+            File.Delete(file + ".from");
+        }
+    }
+
+    string Digest(Recipe recipe)
+    {
+        var text = new StringBuilder(recipe.File);
+        foreach (string source in _always.Concat(recipe.Sources)) text.Append(_digests.GetOrAdd(source, DigestOf));
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+    }
+
+    string DigestOf(string source)
+    {
+        string path = Path.Combine(sourceFolder, source);
+        string[] files = Directory.Exists(path) ? Directory.GetFiles(path, "*.cs", SearchOption.AllDirectories)
+            : File.Exists(path) ? [path] : throw new FileNotFoundException($"content source '{source}' is missing");
+        Array.Sort(files, StringComparer.Ordinal);
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string file in files) hash.AppendData(File.ReadAllBytes(file));
+        return Convert.ToHexStringLower(hash.GetHashAndReset());
+    }
+}
