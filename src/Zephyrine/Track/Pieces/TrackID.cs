@@ -1,0 +1,23 @@
+namespace Zephyrine;
+
+/// <summary>Names a kind of track piece: its region, its zone there and its number in the zone.</summary>
+public sealed class TrackID
+{
+    public int RegionID = -1;
+    public int ZoneID = -1;
+    public int PieceID = -1;
+
+    public TrackID() { }
+    public TrackID(int region, int zone, int piece) => (RegionID, ZoneID, PieceID) = (region, zone, piece);
+
+    public bool IsValid() => RegionID >= 0 && ZoneID >= 0 && PieceID >= 0;
+
+    public bool IsSameRegionAndZone(int regionID, int zoneID) => RegionID == regionID && ZoneID == zoneID;
+    public bool IsSameRegionAndZone(TrackID? other) => other is not null && IsSameRegionAndZone(other.RegionID, other.ZoneID);
+
+    public override bool Equals(object? other) =>
+        other is TrackID id && RegionID == id.RegionID && ZoneID == id.ZoneID && PieceID == id.PieceID;
+
+    public override int GetHashCode() => RegionID ^ ZoneID ^ PieceID;
+    public override string ToString() => $"{RegionID} {ZoneID} {PieceID}";
+}

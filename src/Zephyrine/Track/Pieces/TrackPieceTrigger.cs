@@ -1,0 +1,42 @@
+namespace Zephyrine;
+
+/// <summary>Something on a piece that happens once, when the runner has come within a distance of the piece.</summary>
+public abstract class TrackPieceTrigger : Component
+{
+    /// <summary>Metres before the start of the piece; negative ones lie behind its start.</summary>
+    public float TriggerDistance;
+
+    float _distanceToTrigger;
+    bool _triggered;
+
+    [Live] public bool IsDisabled { get; private set; }
+
+    public void Initialize(float distanceFromRoot)
+    {
+        _triggered = IsDisabled = false;
+        _distanceToTrigger = distanceFromRoot - TriggerDistance;
+    }
+
+    /// <param name="currentSpeed">The runner's speed as a multiple of the base speed.</param>
+    /// <param name="relSpeed">The runner's speed as a share of its greatest.</param>
+    /// <param name="deadPath">Negative on a branch that the runner did not take.</param>
+    public void CheckTrigger(float distanceToPiece, float currentSpeed, float relSpeed, float deadPath)
+    {
+        float before = _distanceToTrigger;
+        _distanceToTrigger = distanceToPiece - TriggerDistance;
+        if (deadPath < 0)
+        {
+            if (IsDisabled) return;
+            IsDisabled = true;
+            OnDisableTrigger();
+        }
+        else if (before > 0 && _distanceToTrigger <= 0 && !_triggered)
+        {
+            DoTrigger(currentSpeed, relSpeed);
+            _triggered = true;
+        }
+    }
+
+    protected abstract void DoTrigger(float currentSpeed, float relSpeed);
+    protected virtual void OnDisableTrigger() { }
+}
