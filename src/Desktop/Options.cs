@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Desktop;
+
+/// <summary>What the player asked for on the command line.</summary>
+public sealed record Options
+{
+    public const string Usage = """
+        Zephyrine 2
+          --data FOLDER      where the game keeps what it saves
+          --size WxH         size of the window, from 320x480
+          --seed N           the same track each time
+          --quality NAME     low, medium, high or full
+          --pictures FOLDER  save one picture of each view there and end
+          --only TEXT        with --pictures: only the views whose name contains it
+        """;
+
+    public string? DataFolder { get; init; }
+    public int Width { get; init; } = 540;
+    public int Height { get; init; } = 960;
+    public int? Seed { get; init; }
+    public string? Quality { get; init; }
+    public string? Pictures { get; init; }
+    public string? Only { get; init; }
+
+    /// <summary>The options, or a text that says what was wrong with them.</summary>
+    public static (Options? Options, string? Error) Parse(string[] args)
+    {
+        var options = new Options();
+        for (int i = 0; i < args.Length; i++)
+        {
+            string name = args[i];
+            if (name is not ("--data" or "--size" or "--seed" or "--quality" or "--pictures" or "--only")) return (null, $"unknown option '{name}'");
+            if (++i == args.Length) return (null, $"{name} wants a value");
+            string value = args[i];
+            switch (name)
+            {
+                case "--data": options = options with { DataFolder = value }; break;
+                case "--quality": options = options with { Quality = value }; break;
+                case "--pictures": options = options with { Pictures = value }; break;
+                case "--only": options = options with { Only = value }; break;
+                case "--seed":
+                    if (!int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int seed)) return (null, $"--seed wants a whole number, not '{value}'");
+                    options = options with { Seed = seed };
+                    break;
+                case "--size":
+                    var parts = value.Split('x');
+                    if (parts.Length != 2 || !int.TryParse(parts[0], out int width) || !int.TryParse(parts[1], out int height) || width < 320 || height < 480 || width > 16384 || height > 16384)
+                        return (null, $"--size wants width x height from 320x480, not '{value}'");
+                    options = options with { Width = width, Height = height };
+                    break;
+            }
+        }
+        return (options, null);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Engine;
+using Raylib_cs;
+
+namespace Desktop;
+
+/// <summary>The game's window: its loop of ticks and pictures.</summary>
+public sealed class Window : IDisposable
+{
+    /// <summary>After a longer stall than this many ticks, time is dropped instead of caught up.</summary>
+    const int MostTicksAtOnce = 4;
+
+    readonly World _world;
+    double _owed;
+
+    /// <summary>Opens the window; where there is no display, the program says so and ends.</summary>
+    public unsafe Window(World world, Options options)
+    {
+        _world = world;
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&Heard);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(options.Width, options.Height, "Zephyrine 2");
+        Raylib.SetTraceLogCallback(null);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(320, 480);
+        Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
+    }
+
+    /// <summary>Runs the game until its window closes or it quits.</summary>
+    public void Run()
+    {
+        while (!_world.IsQuitting)
+        {
+            if (Raylib.WindowShouldClose()) _world.Quit();
+            _world.SetFocus(Raylib.IsWindowFocused());
+            _world.SetPaused(Raylib.IsWindowMinimized());
+            _owed = Math.Min(_owed + Raylib.GetFrameTime() / Clock.Step, MostTicksAtOnce);
+            for (; _owed >= 1; _owed--) _world.Tick();
+            Draw();
+        }
+    }
+
+    void Draw()
+    {
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Raylib_cs.Color.SkyBlue);
+        Raylib.EndDrawing();
+    }
+
+    // The library would go on without a window and crash, so the program has to end inside this call.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static unsafe void Heard(int level, sbyte* text, sbyte* values)
+    {
+        if (!new string(text).Contains("Failed to initialize")) return;
+        Console.Error.WriteLine("The window cannot open: there is no display, or it has no OpenGL 3.3. On Linux, check the variable DISPLAY.");
+        Environment.Exit(1);
+    }
+
+    public void Dispose() => Raylib.CloseWindow();
+}
