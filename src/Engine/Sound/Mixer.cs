@@ -1,0 +1,92 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// Mixes everything that sounds into one stream. The game starts and steers voices; <see cref="Fill"/> runs on the audio
+/// thread and neither waits nor allocates.
+/// </summary>
+public sealed class Mixer
+{
+    /// <summary>Frames a second of the stream.</summary>
+    public const int Rate = 44100;
+
+    const int MostVoices = 64;
+    const int StretchFrames = 128;
+    /// <summary>No sample gets above this; louder moments are turned down as a whole.</summary>
+    const float Ceiling = 0.95f;
+    /// <summary>How much of full loudness comes back with each stretch after a loud moment.</summary>
+    const float Recovery = 0.01f;
+
+    static readonly PerGame<Mixer> _current = new(() => new Mixer());
+
+    readonly Voice[] _voices = [.. Enumerable.Range(0, MostVoices).Select(_ => new Voice())];
+    volatile bool _isHeard;
+
+    // The stretch that goes out, and the one after it: the loudness bends down before a peak arrives.
+    float[] _now = new float[2 * StretchFrames], _next = new float[2 * StretchFrames];
+    float _gain = 1, _allowed = 1;
+    int _taken = 2 * StretchFrames;
+
+    /// <summary>The running game's mixer.</summary>
+    public static Mixer Current => _current.Value;
+
+    /// <summary>Writes the next samples, left and right in turn.</summary>
+    public void Fill(Span<float> stereo)
+    {
+        _isHeard = true;
+        while (!stereo.IsEmpty)
+        {
+            if (_taken == _now.Length) Mix();
+            int count = Math.Min(stereo.Length, _now.Length - _taken);
+            _now.AsSpan(_taken, count).CopyTo(stereo);
+            _taken += count;
+            stereo = stereo[count..];
+        }
+    }
+
+    /// <summary>A voice that is ready to be steered and then handed over; null when too much sounds already.</summary>
+    internal Voice? Take(Sound sound, bool loops, float share, float ownPitch)
+    {
+        foreach (var voice in _voices)
+        {
+            if (voice.IsHeld || voice.IsSounding) continue;
+            voice.IsHeld = true;
+            voice.Begin(sound, loops, share, ownPitch);
+            return voice;
+        }
+        return null;
+    }
+
+    internal void Release(Voice voice, bool stop)
+    {
+        if (stop) voice.Stop();
+        // Without a device nobody else ends it.
+        if (!_isHeard) voice.IsSounding = false;
+        voice.IsHeld = false;
+    }
+
+    void Mix()
+    {
+        (_now, _next) = (_next, _now);
+        _taken = 0;
+        Array.Clear(_next);
+        foreach (var voice in _voices)
+            if (voice.IsSounding) voice.Mix(_next);
+
+        float peak = Ceiling;
+        foreach (float sample in _next) peak = Math.Max(peak, Math.Abs(sample));
+        // Both ends of the ramp lie below what this stretch allows, so all between does.
+        float allowed = Ceiling / peak, end = Math.Min(Math.Min(_allowed, allowed), _gain + Recovery);
+        if (_gain < 1 || end < 1)
+        {
+            float step = (end - _gain) / StretchFrames;
+            foreach (ref var frame in MemoryMarshal.Cast<float, Vector2>(_now.AsSpan()))
+            {
+                frame *= _gain;
+                _gain += step;
+            }
+        }
+        (_gain, _allowed) = (end, allowed);
+    }
+}

@@ -1,0 +1,118 @@
+namespace Engine;
+
+/// <summary>
+/// One sounding copy of a sound. The game's thread turns its knobs and counts its life by the game's clock, so the game
+/// behaves the same without a sound device; the audio thread only makes samples of it.
+/// </summary>
+sealed class Voice
+{
+    const float FullScale = 1f / 32768;
+
+    // The game's side.
+    /// <summary>Belongs to a source; the audio thread may still be fading it out afterwards.</summary>
+    public bool IsHeld;
+    /// <summary>Its own share of the source's volume, and the pitch that it keeps; 0 follows the source.</summary>
+    public float Share, OwnPitch;
+    double _seconds;
+
+    // Knobs: written by the game, read by the audio thread.
+    volatile Sound? _sound;
+    volatile float _left, _right, _pitch;
+    volatile bool _loops, _stopped, _paused, _sounding;
+
+    // The audio thread's side.
+    double _position;
+    float _heardLeft, _heardRight;
+
+    /// <summary>The audio thread has it. Setting it hands everything written before over to the other thread.</summary>
+    public bool IsSounding { get => _sounding; set => _sounding = value; }
+    public bool IsPaused { get => _paused; set => _paused = value; }
+
+    public void Begin(Sound sound, bool loops, float share, float ownPitch)
+    {
+        (Share, OwnPitch, _seconds) = (share, ownPitch, 0);
+        (_sound, _loops, _stopped, _paused, _position) = (sound, loops, false, false, 0);
+    }
+
+    /// <summary>Lets the audio thread fade it out and forget it.</summary>
+    public void Stop() => _stopped = true;
+
+    public void Set(float left, float right, float pitch) => (_left, _right, _pitch) = (left, right, pitch);
+
+    /// <summary>Starts with the loudness that is set, not faded in: attacks stay crisp.</summary>
+    public void Settle() => (_heardLeft, _heardRight) = (_left, _right);
+
+    /// <summary>Lets time pass on the game's side; false when the sound is over.</summary>
+    public bool Advance(float seconds)
+    {
+        if (_paused) return true;
+        _seconds += seconds * _pitch;
+        return _loops || _seconds < _sound!.Seconds;
+    }
+
+    /// <summary>Adds the next stretch to interleaved stereo. Changes of loudness are spread over the stretch.</summary>
+    public void Mix(Span<float> stereo)
+    {
+        if (_sound is not { Frames: > 0 } sound) { IsSounding = false; return; }
+        bool silent = _paused || _stopped;
+        float left = silent ? 0 : _left * FullScale, right = silent ? 0 : _right * FullScale;
+        float l = _heardLeft * FullScale, r = _heardRight * FullScale;
+        if (silent && l == 0 && r == 0)
+        {
+            if (_stopped) End();
+            return;
+        }
+        int frames = stereo.Length / 2;
+        float leftStep = (left - l) / frames, rightStep = (right - r) / frames;
+        (_heardLeft, _heardRight) = (left / FullScale, right / FullScale);
+
+        short[] samples = sound.Samples;
+        int channels = sound.Channels, last = sound.Frames, loop = _loops ? Math.Clamp(sound.LoopStart, 0, last - 1) : -1;
+        double step = _pitch * sound.Rate / Mixer.Rate, position = _position;
+        for (int i = 0; i < stereo.Length; i += 2)
+        {
+            int at = (int)position;
+            float t = (float)(position - at);
+            float a = Curve(samples, at, t, 0, channels, last, loop);
+            float b = channels == 1 ? a : Curve(samples, at, t, 1, channels, last, loop);
+            stereo[i] += a * l;
+            stereo[i + 1] += b * r;
+            l += leftStep;
+            r += rightStep;
+            position += step;
+            if (position < last) continue;
+            if (loop < 0) { End(); return; }
+            position = loop + (position - last) % (last - loop);
+        }
+        _position = position;
+    }
+
+    void End()
+    {
+        _sound = null;
+        IsSounding = false;
+    }
+
+    /// <summary>The smooth curve through four neighbouring samples: pitched sounds stay clean.</summary>
+    static float Curve(short[] samples, int at, float t, int channel, int channels, int last, int loop)
+    {
+        float before, here, next, after;
+        if (at > 0 && at + 2 < last)
+        {
+            int i = at * channels + channel;
+            (before, here, next, after) = (samples[i - channels], samples[i], samples[i + channels], samples[i + 2 * channels]);
+        }
+        else
+        {
+            (before, here, next, after) = (Sample(at - 1), Sample(at), Sample(at + 1), Sample(at + 2));
+        }
+        float slope = 0.5f * (next - before), bend = before - 2.5f * here + 2 * next - 0.5f * after;
+        return here + t * (slope + t * (bend + t * (0.5f * (after - before) + 1.5f * (here - next))));
+
+        float Sample(int frame)
+        {
+            if (frame >= last) frame = loop < 0 ? -1 : loop + (frame - last) % (last - loop);
+            return frame < 0 ? 0 : samples[frame * channels + channel];
+        }
+    }
+}

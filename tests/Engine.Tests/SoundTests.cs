@@ -1,0 +1,132 @@
+namespace Engine.Tests;
+
+public class SoundTests
+{
+    const int Rate = Mixer.Rate;
+    readonly World _world = new();
+    readonly AudioSource _source = SceneObject.Create("source").Add<AudioSource>();
+
+    static Sound Tone(float hertz, float seconds, float level = 0.5f, int loopStart = 0) => new()
+    {
+        Samples = [.. Enumerable.Range(0, (int)(seconds * Rate)).Select(i => (short)(32767 * level * MathF.Sin(2 * MathF.PI * hertz * i / Rate)))],
+        LoopStart = loopStart,
+    };
+
+    /// <summary>What is heard of the left side; the first stretch of the mixer is its look ahead.</summary>
+    static float[] Hear(float seconds)
+    {
+        var stereo = new float[2 * (int)(seconds * Rate)];
+        for (int at = 0; at < stereo.Length; at += 2 * 735) Mixer.Current.Fill(stereo.AsSpan(at, Math.Min(2 * 735, stereo.Length - at)));
+        return [.. stereo.Where((_, i) => i % 2 == 0)];
+    }
+
+    static float Peak(IEnumerable<float> samples) => samples.Max(Math.Abs);
+    static float Jump(float[] samples) => samples.Zip(samples.Skip(1), (a, b) => Math.Abs(b - a)).Max();
+    static int Rises(float[] samples) => samples.Zip(samples.Skip(1), (a, b) => a < 0 && b >= 0 ? 1 : 0).Sum();
+
+    [Theory]
+    [InlineData(0.5f, 220)]
+    [InlineData(1f, 440)]
+    [InlineData(5.4f, 2376)]
+    public void Pitch_changes_the_tone(float pitch, int hertz)
+    {
+        Hear(0.1f);
+        _source.Pitch = pitch;
+        _source.PlayOnce(Tone(440, 8));
+        Assert.Equal(1, (float)Rises(Hear(1)) / hertz, 0.01f);
+    }
+
+    [Fact]
+    public void Loops_go_on_without_a_gap_from_their_loop_point()
+    {
+        Hear(0.1f);
+        // Periods of 100 frames; the last frame and the loop point stand at the same place of one.
+        _source.Clip = Tone(441, 1.1f, loopStart: 1010);
+        _source.Loop = true;
+        _source.Play();
+        var heard = Hear(5);
+        Assert.InRange(Jump(heard), 0.02f, 0.04f);
+        Assert.InRange(Peak(heard[^Rate..]), 0.49f, 0.51f);
+    }
+
+    [Fact]
+    public void Many_loud_voices_stay_below_full_scale()
+    {
+        Hear(0.1f);
+        for (int i = 0; i < 30; i++) _source.PlayOnce(Tone(100 + 37 * i, 0.5f, 0.9f));
+        Assert.InRange(Peak(Hear(0.5f)), 0.8f, 0.9501f);
+        Hear(0.5f);
+        _source.PlayOnce(Tone(440, 0.5f, 0.4f));
+        Assert.InRange(Peak(Hear(0.5f)), 0.39f, 0.41f);
+    }
+
+    [Fact]
+    public void A_pause_holds_only_what_sounds_already()
+    {
+        Hear(0.1f);
+        _source.Clip = Tone(440, 3);
+        _source.Play();
+        Hear(0.2f);
+        _source.Pause();
+        Assert.False(_source.IsPlaying);
+        Assert.InRange(Jump(Hear(0.1f)), 0, 0.05f);
+        Assert.Equal(0, Peak(Hear(0.1f)));
+        _source.PlayOnce(Tone(440, 0.1f));
+        Assert.True(_source.IsPlaying);
+        Assert.InRange(Peak(Hear(0.2f)), 0.4f, 0.6f);
+        _source.Resume();
+        Assert.InRange(Peak(Hear(0.1f)), 0.4f, 0.6f);
+        _source.Pause();
+        _source.Stop();
+        _source.Resume();
+        Hear(0.1f);
+        Assert.Equal(0, Peak(Hear(0.1f)));
+    }
+
+    [Fact]
+    public void Sounds_end_by_the_games_clock_even_if_nobody_listens()
+    {
+        for (int round = 0; round < 100; round++)
+        {
+            _source.Clip = Tone(440, 0.1f);
+            _source.Play();
+            for (int i = 0; i < 5; i++) _world.Tick();
+            Assert.True(_source.IsPlaying);
+            for (int i = 0; i < 3; i++) _world.Tick();
+            Assert.False(_source.IsPlaying);
+        }
+    }
+
+    [Fact]
+    public void A_switched_off_object_is_silent_and_starts_anew()
+    {
+        Hear(0.1f);
+        (_source.Clip, _source.Loop, _source.PlayOnStart) = (Tone(441, 1), true, true);
+        _source.Object.Active = false;
+        _source.Object.Active = true;
+        Assert.InRange(Peak(Hear(0.1f)), 0.4f, 0.6f);
+        _source.Object.Active = false;
+        Hear(0.1f);
+        Assert.Equal(0, Peak(Hear(0.1f)));
+    }
+
+    [Fact]
+    public void Places_are_heard_by_distance_and_side()
+    {
+        SceneObject.Create("ear").Add<AudioListener>();
+        (_source.Clip, _source.Loop, _source.SpatialBlend) = (Tone(441, 1), true, 1);
+        _source.Play();
+        (float Left, float Right) At(float x)
+        {
+            _source.Object.Position = new(x, 0, 5);
+            _world.Tick();
+            var stereo = new float[Rate];
+            Mixer.Current.Fill(stereo);
+            return (stereo[^2000..].Where((_, i) => i % 2 == 0).Max(), stereo[^2000..].Where((_, i) => i % 2 == 1).Max());
+        }
+        var (ahead, right, far) = (At(0), At(10), At(60));
+        Assert.Equal(ahead.Left, ahead.Right, 0.001f);
+        Assert.True(right.Right > 2 * right.Left && right.Right < ahead.Right);
+        Assert.Equal((0, 0), far);
+    }
+}
