@@ -1,0 +1,3 @@
+global using System.Numerics;
+global using Engine;
+global using Dict = System.Collections.Generic.OrderedDictionary<string, object?>;

@@ -1,0 +1,102 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>One keyed member of a record type. All is found out once per type; a read costs a look-up and a conversion.</summary>
+sealed class RecordMember
+{
+    static readonly ConcurrentDictionary<Type, RecordMember[]> _known = new();
+
+    readonly FieldInfo _place;
+    readonly KeyAttribute _key;
+    readonly StoredForm _form;
+    readonly object? _missing, _omitted;
+
+    RecordMember(FieldInfo place, KeyAttribute key, object model)
+    {
+        (_place, _key) = (place, key);
+        _form = StoredForm.Of(place.FieldType, key.Date);
+        _missing = key.HasDefault ? Fit(key.Default) : place.GetValue(model);
+        _omitted = key.HasOmit ? Fit(key.Omit) : _missing;
+    }
+
+    public static RecordMember[] Of(Type type) => _known.GetOrAdd(type, static t =>
+    {
+        object model = Activator.CreateInstance(t, nonPublic: true)!;
+        return [.. Find(t).Select(found => new RecordMember(found.Place, found.Key, model))];
+    });
+
+    static IEnumerable<(FieldInfo Place, KeyAttribute Key)> Find(Type? type)
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        for (; type is not null && type != typeof(Record); type = type.BaseType)
+            foreach (var field in type.GetFields(own))
+            {
+                // The field behind an auto property is named "<Name>k__BackingField".
+                MemberInfo? named = field.Name[0] == '<' ? type.GetProperty(field.Name[1..field.Name.IndexOf('>')], own) : field;
+                if (named?.GetCustomAttribute<KeyAttribute>() is { } key) yield return (field, key);
+            }
+    }
+
+    public void Write(Record record, Dict dict)
+    {
+        object? value = _place.GetValue(record);
+        if (!_key.Always && (value is DateTime date ? date <= Epoch.Start : Equals(value, _omitted))) return;
+        object? stored = value is null ? null : _form.Write(value, record);
+        if (!_key.Always && stored is ICollection { Count: 0 }) return;
+        dict.TryAdd(_key.Name, stored);
+    }
+
+    public bool Read(Record record, Dict dict)
+    {
+        if (dict.TryGetValue(_key.Name, out object? stored))
+        {
+            _place.SetValue(record, _form.Read(stored, _place.GetValue(record), record) ?? Missing());
+            return true;
+        }
+        if (_key.Warning is not null) record.Warn(_key.Warning);
+        if (!_key.Keep) _place.SetValue(record, Missing());
+        return !_key.Required;
+    }
+
+    public void Join(Record mine, Record theirs)
+    {
+        if (_key.Merge == Merge.Mine) return;
+        object? a = _place.GetValue(mine), b = _place.GetValue(theirs);
+        if (a is null || b is null) { _place.SetValue(mine, a ?? b); return; }
+        switch (_key.Merge)
+        {
+            case Merge.Max when Comparer.DefaultInvariant.Compare(b, a) > 0:
+            case Merge.Min when Comparer.DefaultInvariant.Compare(b, a) < 0 && b is not DateTime { Ticks: 0 }:
+                _place.SetValue(mine, b);
+                break;
+            case Merge.Or:
+                long bits = Convert.ToInt64(a) | Convert.ToInt64(b);
+                _place.SetValue(mine, a is Enum ? Enum.ToObject(a.GetType(), bits) : Convert.ChangeType(bits, a.GetType(), CultureInfo.InvariantCulture));
+                break;
+            case Merge.Union:
+                var list = (IList)a;
+                foreach (object? item in (IList)b)
+                    if (!list.Contains(item)) list.Add(item);
+                break;
+            case Merge.Deep:
+                ((Record)a).MergeWith((Record)b);
+                break;
+        }
+    }
+
+    public void CopyFrom(object source, Record target) => _place.SetValue(target, _place.GetValue(source));
+
+    // The model's own collections and nested records must not be shared: what is left out when empty reads back as empty.
+    object? Missing() => _missing is null or string or ValueType ? _missing : Activator.CreateInstance(_missing.GetType(), nonPublic: true);
+
+    /// <summary>An attribute can hold only plain constants: 1 for a float, a number for a long.</summary>
+    object? Fit(object? constant)
+    {
+        var type = Nullable.GetUnderlyingType(_place.FieldType) ?? _place.FieldType;
+        return constant is null || type.IsInstanceOfType(constant) ? constant : Convert.ChangeType(constant, type, CultureInfo.InvariantCulture);
+    }
+}
