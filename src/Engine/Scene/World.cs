@@ -30,6 +30,8 @@ public sealed class World : IDisposable
     public Delays Delays { get; } = new();
     public Tweens Tweens { get; } = new();
     public Journal Journal { get; } = new();
+    /// <summary>Drawn above everything while it is set.</summary>
+    public Notice? Notice { get; set; }
     public bool HasFocus { get; private set; } = true;
     public bool IsPaused { get; private set; }
     public bool IsQuitting { get; private set; }
