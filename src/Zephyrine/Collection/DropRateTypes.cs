@@ -1,0 +1,4 @@
+namespace Zephyrine;
+
+/// <summary>The two occasions on which collectables drop.</summary>
+public enum DropRateTypes { Normal, Special }

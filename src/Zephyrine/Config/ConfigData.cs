@@ -1,0 +1,38 @@
+namespace Zephyrine;
+
+/// <summary>
+/// What one line of the configuration text says: "index;keyword;{record}". Behind the keyword may stand "#" and an
+/// object of requirements, or ":" and the lowest version of the game that the line is for.
+/// </summary>
+public abstract class ConfigData : Record
+{
+    public virtual int Index => LineAttribute.Of(GetType()).Index;
+    public string Keyword => LineAttribute.Of(GetType()).Keyword;
+    public int ErrorCode => LineAttribute.Of(GetType()).ErrorCode;
+
+    /// <summary>The record as a line. A semicolon inside is written as an escape: it would end the field.</summary>
+    public string Serialize() => $"{Index};{Keyword};{Json.Write(ToDict()).Replace(";", "\\u003b")}";
+
+    /// <summary>Reads the third field of a line; false when it is no object or the record can do nothing with it.</summary>
+    public bool Deserialize(string body) => Json.Read(body) is Dict dict && FromDict(dict);
+}
+
+/// <summary>A line whose whole body is one other record.</summary>
+public abstract class WrappedConfigData<T> : ConfigData where T : Record, new()
+{
+    protected T Body { get; } = new();
+
+    public override Dict ToDict() => Body.ToDict();
+
+    public override bool FromDict(Dict dict)
+    {
+        Body.FromDict(dict);
+        return true;
+    }
+}
+
+/// <summary>A line that tells of one content bundle.</summary>
+public abstract class BundleConfigData<T> : WrappedConfigData<T> where T : KorvexAssetBundleInfo, new()
+{
+    public T BundleInfo => Body;
+}

@@ -1,0 +1,92 @@
+namespace Zephyrine;
+
+/// <summary>The offer to go on after a death.</summary>
+[Line("SM", 18, 1230)]
+public sealed class SaveMeConfigData : ConfigData
+{
+    [Key("VS", Always = true)] public int VideoSaveMesPresentedPerRun = 1;
+    [Key("RAT", Always = true)] public string RunAgainText = "Skip";
+    [Key("CT", Always = true)] public string ContinueText = "Save Me";
+    /// <summary>Gems for the first time in a run.</summary>
+    [Key("CAT", Always = true)] public int CostPerSaveMe = 1;
+}
+
+/// <summary>How forgiving the controls are with a swipe that no junction answers.</summary>
+[Line("GDC", 20, 1280)]
+public sealed class GameplayDesignConfigData : ConfigData
+{
+    [Key("OTS", Always = true)] public bool OnlyTurnSwiping;
+    [Key("IS", Always = true)] public bool IgnoreStumblesOnSwipe;
+}
+
+/// <summary>Candidates for the gem probability; each run draws one.</summary>
+[Line("GemProbability", 5, 1229)]
+public sealed class GemProbabilityConfigData : ConfigData
+{
+    [Key("P")] public List<int> GemProbabilities = [];
+}
+
+/// <summary>How often chests lie on the track.</summary>
+[Line("ChestDropRates", 41, 1234)]
+public sealed class ChestDropRateConfigData : ConfigData
+{
+    /// <summary>Seconds of play.</summary>
+    [Key("MNTBC")] public float MinPlayTimeBetweenChests = 60;
+    [Key("MXTBC")] public float MaxPlayTimeBetweenChests = 100;
+    /// <summary>Weight among the pickups of the track.</summary>
+    [Key("CP")] public int ChestProbability = 1000;
+    /// <summary>Share of artifacts against tokens in the chest at the end of a run.</summary>
+    [Key("EGAVT")] public float EndGameChestArtifactVsToken = 0.3f;
+}
+
+/// <summary>What share of its coins the track places.</summary>
+[Line("GlobalCoinCurrencyConfigData", 53, 1292)]
+public sealed class GlobalCoinCurrencyConfigData : ConfigData
+{
+    /// <summary>Per cent.</summary>
+    [Key("CDP")] public float CoinDropPercentage = 100;
+
+    public override bool FromDict(Dict dict) => base.FromDict(dict) && CoinDropPercentage >= 0;
+}
+
+/// <summary>A look of the coins, in a bundle of its own.</summary>
+[Line("CoinSetData", 51, 1260)]
+public sealed class CoinSetBundleConfigData : BundleConfigData<CoinSetBundleInfo>;
+
+/// <summary>The order in which coin sets are offered.</summary>
+[Line("CoinSetsDisplayOrder", 52, 1278)]
+public sealed class CoinSetsDisplayOrderConfigData : ConfigData
+{
+    [Key("DO", Required = true)] public List<int> DisplayOrder = [];
+
+    public bool ContainsDuplicates => DisplayOrder.Distinct().Count() < DisplayOrder.Count;
+}
+
+/// <summary>The button that sells a consumable during a run.</summary>
+[Line("ConsumableOverride", 60, 1282)]
+public sealed class ConsumableOverrideConfigData : ConfigData
+{
+    [Key("ICE")] public bool IsConsumableEnabled;
+    [Key("ConT")] public ConsumableType ConsumableType = ConsumableType.Shield;
+    /// <summary>Seconds.</summary>
+    [Key("OD")] public float OverrideDuration;
+    [Key("CosT")] public CostType CostType = CostType.Special;
+    [Key("C")] public int Cost = 1;
+    [Key("VP")] public VerticalPosition VerticalPositioning = VerticalPosition.Middle;
+}
+
+/// <summary>The powers that a resurrection may bring.</summary>
+[Line("Dooberometer", 110, 1239)]
+public sealed class DooberometerConfigData : ConfigData
+{
+    [Key("DEDK")] public bool IsEnabled;
+    [Key("MRADK")] public int MaxResurrectsAllowed;
+    [Key("DOMPDK")] public List<DooberometerPowerConfigData> DooberometerPowers = [];
+}
+
+/// <summary>One power of the dooberometer and its weight in the draw.</summary>
+public sealed class DooberometerPowerConfigData : Record
+{
+    [Key("PIDDK", Always = true)] public int PowerId;
+    [Key("SWDK")] public int SelectionWeightage;
+}

@@ -1,0 +1,11 @@
+namespace Zephyrine;
+
+/// <summary>What replaces one thing that the player already has.</summary>
+public sealed class DuplicateItemRewardData : Record
+{
+    [Key("IRTDK", Always = true)] public RewardType ItemType = RewardType.None;
+    [Key("IVDK", Always = true)] public int ItemValue;
+    [Key("ISVSK", Always = true)] public int ItemSubValue = -1;
+    [Key("DIRLDK", Always = true)] public List<RewardData> DuplicateItemRewardList = [];
+    [Key("DSIRLDK", Always = true)] public List<RewardData> DuplicateSubItemRewardList = [];
+}

@@ -1,0 +1,4 @@
+namespace Zephyrine;
+
+/// <summary>How an offer wall pays.</summary>
+public enum OfferwallReward { Unknown, InGameDefaultReward, IAP_Reward, CustomItemUnlock }

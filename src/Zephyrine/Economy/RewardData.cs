@@ -1,0 +1,30 @@
+namespace Zephyrine;
+
+/// <summary>One reward: what it gives, how much of it, and how it is shown.</summary>
+public sealed class RewardData : Record
+{
+    public const int InvalidSubValue = -1;
+
+    [Key("T")] public RewardType Type = RewardType.Unknown;
+    /// <summary>An amount, or the number of the thing.</summary>
+    [Key("V")] public int Value;
+    [Key("SV")] public int SubValue = InvalidSubValue;
+    /// <summary>Given instead when the player has the thing, first one first.</summary>
+    [Key("F")] public List<int> FallbackIds = [];
+    [Key("I")] public string IconSpriteName = "";
+    [Key("CID")] public string ChestID = "";
+    [Key("RPT")] public string RewardPeekTitle = "";
+    [Key("RPS")] public string RewardPeekSummary = "";
+    [Key("WTURL")] public string WebTextureURL = "";
+    [Key("SWT")] public bool ShippedWebTexture;
+
+    /// <summary>What a reward becomes that cannot be given.</summary>
+    public static RewardData CreateDefaultCoins() => new() { Type = RewardType.Coins, Value = 100, IconSpriteName = "store_coins_small" };
+
+    public override bool FromDict(Dict dict)
+    {
+        base.FromDict(dict);
+        FallbackIds.RemoveAll(id => id <= 0);
+        return true;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Zephyrine;
+
+/// <summary>The potions.</summary>
+public enum EPotiontype { None, Mirage, PhoenixWings, Multimeter, VevizIzodod, TimeWarp }

@@ -1,0 +1,94 @@
+namespace Zephyrine;
+
+/// <summary>The kind of an offer.</summary>
+public enum DealDataType { Sale, Limited, Showcase, Normal }
+
+/// <summary>How a link opens.</summary>
+public enum KorvexOSWebViewLinkType { InGame, InGameNav, External }
+
+/// <summary>An offer for one product: its price and texts, who sees it, and how often it may be used.</summary>
+public sealed class DealData : Record
+{
+    /// <summary>Among the deals of a product the highest wins.</summary>
+    [Key("DID", Always = true, Warning = "DealData does NOT contain the DealId!!!!")] public int DealId;
+    [Key("PID", Always = true, Warning = "DealData does NOT contain the ProductId!!!!")] public string ProductId = "";
+    [Key("IAPID")] public string IapId = "";
+    [Key("DPT", Always = true, Warning = "DealData does NOT contain the DealProductType!!!!")] public DealProductType ProductType = DealProductType.Unknown;
+    [Key("DDT", Always = true, Warning = "DealData does NOT contain the DealType!!!!")] public DealDataType DealType;
+    [Key("IE", Always = true, Warning = "DealData does NOT contain the IsEnabled!!!!")] public bool IsEnabled;
+    [Key("CT", Always = true, Warning = "DealData does NOT contain the CostType!!!!")] public CostType DealCostType = CostType.RealMoney;
+    [Key("DQ")] public Dictionary<CostType, int> DealQuantities = [];
+    [Key("DECO")] public List<ContentPackData> DealContents = [];
+    [Key("DC")] public List<DealConstraint> DealConstraints = [];
+    [Key("P")] public string Price = "";
+    [Key("IN")] public string IconName = "";
+    [Key("IIU")] public string IconImageUrl = "";
+    [Key("INS")] public bool IsIconShipped;
+    [Key("NHEN")] public int NumHoursExipireNotification = -1;
+    [Key("SCS")] public bool ShouldShowOnCurrencyScreen;
+    [Key("DSDS")] public bool DontShowOnDealScreen;
+    [Key("BL")] public string ButtonLabel = "";
+    /// <summary>The dates are clock readings, the same in every time zone.</summary>
+    [Key("ADL")] public bool AreDatesLocal;
+    [Key("T")] public string Title = "";
+    [Key("DSC")] public string Description = "";
+    [Key("SIU")] public string ShowcaseImageUrl = "";
+    [Key("UST")] public bool UseStrikethrough;
+    [Key("DOP")] public bool DisableOnPurchase;
+    [Key("DOPT")] public string DisableOnPurchaseText = "已购买";
+    /// <summary>Minutes from the first time it is active.</summary>
+    [Key("DU")] public int Duration;
+    [Key("SP")] public bool ShouldShowPrompt;
+    [Key("PT")] public string PromptTitle = "";
+    [Key("PD")] public string PromptDescription = "";
+    [Key("PNB")] public string? PromptNegativeButton;
+    [Key("PPB")] public string? PromptPositiveButton;
+    [Key("LU")] public string LinkURL = "";
+    [Key("LTP")] public KorvexOSWebViewLinkType LinkType = KorvexOSWebViewLinkType.External;
+    [Key("LD")] public string LinkDesc = "";
+    [Key("SLC")] public bool ShowLinkConfirmation;
+    /// <summary>1 for the title screen, 2 for the screen after a run; the store always shows it.</summary>
+    [Key("DLM")] public int DisplayLocationMask;
+    [Key("SD")] public DateTime StartDate;
+    [Key("TD")] public DateTime TimerDate;
+    [Key("ED")] public DateTime EndDate;
+    [Key("MnAV")] public string MinApplicationVersion = "1.11";
+    [Key("MxAV")] public string MaxApplicationVersion = "";
+    [Key("LIMITS")] public List<Limiter> DealLimits = [];
+    [Key("SLNA")] public bool SendLocNotWhenLimiterResets;
+    [Key("LNMWLR")] public string LocNotMsgWhenLimitsReset = "{0} is available now!";
+    [Key("CSPC")] public int CanShowPromptCount = 1;
+    /// <summary>Seconds.</summary>
+    [Key("PIIS")] public int PromptIntervalInSeconds;
+    [Key("PIU")] public string? PromptImageUrl;
+
+    // What this player did with it.
+    [Key("DUS")] public bool DurationStarted;
+    [Key("HSPC")] public int HasShownPromptCount;
+    [Key("PSAT")] public DateTime PromptShowAgainTime;
+    [Key("HSD")] public bool HasSeenDeal;
+
+    protected override bool DatesAreLocal => AreDatesLocal;
+}
+
+/// <summary>What a constraint compares: level, runs, purchases, distance, scores, coins or gems.</summary>
+public enum DealConstraintType { N, L, R, P, D, S, SN, C, G }
+
+/// <summary>A range that one figure of the player must lie in; -1 is no bound.</summary>
+public sealed class DealConstraint : Record
+{
+    [Key("T", Always = true)] public DealConstraintType Type;
+    [Key("Mn", Always = true)] public int Min = -1;
+    [Key("Mx", Always = true)] public int Max = -1;
+}
+
+/// <summary>A number of uses, after which the deal rests for a while.</summary>
+public sealed class Limiter : Record
+{
+    [Key("USES", Always = true, Warning = "Parsing did NOT find uses")] public int Uses;
+    [Key("TIMESPAN", Always = true, Warning = "Parsing did NOT find a time span")] public int TimeSpanInSeconds;
+    [Key("LOCAL", Always = true)] public bool UseLocalTime;
+    [Key("UNAVAILTXT", Always = true)] public string UnavailableText = "{0}";
+    [Key("USEDCOUNT")] public int UsedCount;
+    [Key("RESETTIME")] public DateTime ResetTime;
+}

@@ -1,0 +1,14 @@
+namespace Zephyrine;
+
+/// <summary>When the game suggests connecting to a social network.</summary>
+public sealed class Alert_SocialPopup : Record
+{
+    [Key("E", Always = true, Warning = "ZPCrossPromo does NOT contain the IsEnabled!!!!")] public bool IsEnabled;
+    [Key("ITIM")] public int IntervalTimeInMinutes;
+    [Key("CTPIPG")] public bool CanTriggerPopupInPostGame;
+    /// <summary>Per cent.</summary>
+    [Key("POPHS")] public float PercentageOfPlayerHighScore;
+    [Key("NOGF")] public int NoOfGamesFlag;
+    [Key("LBPC")] public int LeaderBoardPopupControl;
+    [Key("TPC")] public int TitlePopupControl;
+}
