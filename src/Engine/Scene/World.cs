@@ -17,6 +17,7 @@ public sealed class World : IDisposable
     readonly Roster _updating = new(Hooks.Update), _lateUpdating = new(Hooks.LateUpdate);
     readonly Roster _listening = new(Hooks.FocusChanged | Hooks.PauseChanged | Hooks.Quitting);
     object?[] _statics = new object?[64];
+    Settings? _settings;
     int _serial;
 
     public World() => _current = this;
@@ -30,6 +31,9 @@ public sealed class World : IDisposable
     public Delays Delays { get; } = new();
     public Tweens Tweens { get; } = new();
     public Journal Journal { get; } = new();
+    /// <summary>Where this game keeps its files; without one it leaves no trace.</summary>
+    public string? DataFolder { get; set; }
+    public Settings Settings => _settings ??= new(DataFolder is null ? null : Path.Combine(DataFolder, "settings.json"));
     /// <summary>Drawn above everything while it is set.</summary>
     public Notice? Notice { get; set; }
     public bool HasFocus { get; private set; } = true;

@@ -1,0 +1,22 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Replaces files so that a kill or a full disk leaves the old content or the new, never a part of it.</summary>
+public static class SafeFile
+{
+    static readonly UTF8Encoding _utf8 = new(encoderShouldEmitUTF8Identifier: false);
+
+    /// <summary>The text is on the disk when this returns; on an error the old content stands.</summary>
+    public static void Write(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        string part = path + ".part";
+        using (var stream = new FileStream(part, FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            stream.Write(_utf8.GetBytes(text));
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(part, path, overwrite: true);
+    }
+}
