@@ -1,0 +1,54 @@
+using Engine;
+
+namespace Zephyrine.Tests;
+
+public class KorvexLogTests
+{
+    readonly World _world = new();
+    readonly List<string> _lines = [];
+
+    public KorvexLogTests() => _world.Journal.Written += (_, line) => _lines.Add(line);
+
+    [Fact]
+    public void A_disabled_channel_writes_only_errors()
+    {
+        KorvexLog.Log("Shop", "opened {0}", 3);
+        KorvexLog.EnabledChannel("Shop", KorvexLog.EnabledState.Disabled);
+        KorvexLog.Log("Shop", "closed");
+        KorvexLog.Warn("Shop", "closed");
+        KorvexLog.Error("Shop", "lost");
+        KorvexLog.EnabledChannel("Shop", KorvexLog.EnabledState.EnabledStack);
+        KorvexLog.Warn("Shop", "{0}");
+        Assert.Equal(["[Shop]-    -opened 3", "[Shop]-ERR -lost"], _lines[..2]);
+        Assert.StartsWith("[Shop]-WARN-{0}\n\n", _lines[2]);
+        Assert.Contains(nameof(A_disabled_channel_writes_only_errors), _lines[2]);
+        Assert.Equal(["Shop"], KorvexLog.GetLogChannelKeys());
+    }
+
+    [Fact]
+    public void Braces_that_are_no_placeholder_do_not_lose_the_line()
+    {
+        KorvexLog.Log("Shop", """{"a":1} from {0}""", "here");
+        Assert.Equal("""[Shop]-    -{"a":1} from {0}""", _lines.Single());
+    }
+
+    [Fact]
+    public void Assertions_wait_for_a_tap_each_code_before_content()
+    {
+        var calls = new List<string>();
+        KorvexAssert.RegisterAssertCallbacks(() => calls.Add("open"), () => calls.Add("closed"));
+        KorvexAssert.Resource("no map", KorvexAssert.Type.Always);
+        KorvexAssert.Code("no player", KorvexAssert.Type.Once);
+        KorvexAssert.Code("no player", KorvexAssert.Type.Once);
+        KorvexAssert.Resource(true, "fine", KorvexAssert.Type.Always);
+        Assert.Null(_world.Notice);
+        _world.Tick();
+        Assert.StartsWith("no player\n\n", _world.Notice!.Text);
+        _world.Notice.Pressed!();
+        Assert.Equal(("no map", true), (_world.Notice.Text, KorvexAssert.Showing));
+        _world.Notice.Pressed!();
+        Assert.Null(_world.Notice);
+        Assert.Equal(["open", "closed"], calls);
+        Assert.Equal(3, _world.Journal.Errors);
+    }
+}
