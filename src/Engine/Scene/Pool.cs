@@ -80,7 +80,8 @@ public sealed class Pool
 
     static void Tell(SceneObject item, Hooks hook, Action<Component> call)
     {
-        foreach (var component in item.Components) component.Call(hook, call);
-        foreach (var child in item.Children) Tell(child, hook, call);
+        // Plain loops: these lists would make garbage at every use otherwise.
+        for (int i = 0; i < item.Components.Count; i++) item.Components[i].Call(hook, call);
+        for (int i = 0; i < item.Children.Count; i++) Tell(item.Children[i], hook, call);
     }
 }

@@ -36,6 +36,8 @@ public sealed class World : IDisposable
     public Settings Settings => _settings ??= new(DataFolder is null ? null : Path.Combine(DataFolder, "settings.json"));
     /// <summary>Drawn above everything while it is set.</summary>
     public Notice? Notice { get; set; }
+    /// <summary>Chance wherever nothing else is asked for; replace it by a seeded one to repeat a game.</summary>
+    public Random Random { get; set; } = new();
     public bool HasFocus { get; private set; } = true;
     public bool IsPaused { get; private set; }
     public bool IsQuitting { get; private set; }

@@ -1,11 +1,11 @@
 namespace Zephyrine;
 
 /// <summary>Names a kind of track piece: its region, its zone there and its number in the zone.</summary>
-public sealed class TrackID
+public sealed class TrackID : Record
 {
-    public int RegionID = -1;
-    public int ZoneID = -1;
-    public int PieceID = -1;
+    [Key("RID", Always = true)] public int RegionID = -1;
+    [Key("ZID", Always = true)] public int ZoneID = -1;
+    [Key("PID", Always = true)] public int PieceID = -1;
 
     public TrackID() { }
     public TrackID(int region, int zone, int piece) => (RegionID, ZoneID, PieceID) = (region, zone, piece);

@@ -77,6 +77,49 @@ public sealed class TrackPieceDefinition
     public bool IsEnd => SpecialType == Special.End;
     public bool IsCompoundStart => CategoryType == Category.CompoundPieceStart;
 
+    int _lastVariation = -1;
+
+    /// <summary>Readies the variations for their zone. Ones that no track can be built from are left out.</summary>
+    public void Initialize(RegionZoneInfo zone)
+    {
+        LedgeLeftOrRightIsObstacle = !zone.IsLedgeZone;
+        Variations.RemoveAll(v =>
+        {
+            string? fault = v.Prefab == null ? "no prefab"
+                : v.PieceName.Length == 0 ? "no name"
+                : v.Prefab.Get<TrackPieceInfo>() is not { Paths: [{ GeneratedPath.Count: > 0 }, ..] } ? "no path information" : null;
+            if (fault is not null) TrackSystem.Error($"Variation '{v.PieceName}' from Track Piece Definition '{DisplayName}' had {fault}: it is never used");
+            return fault is not null;
+        });
+        foreach (var variation in Variations) variation.Prefab!.GetOrAdd<TrackPiece>();
+        if (Variations.TrueForAll(v => v.Frequency <= 0))
+            foreach (var variation in Variations) variation.Frequency = 100 / Variations.Count;
+    }
+
+    /// <summary>A variation by weight, never the same twice in a row while there are others; null without any.</summary>
+    public VariationDefinition? GetVariation()
+    {
+        if (Variations.Count < 2) return Variations.Count == 0 ? null : Variations[0];
+        int total = 0;
+        for (int i = 0; i < Variations.Count; i++)
+            if (i != _lastVariation) total += Variations[i].Frequency;
+        int draw = TrackSystem.GetRandom().Range(0, total);
+        for (int i = 0; i < Variations.Count; i++)
+        {
+            if (i == _lastVariation || (draw -= Variations[i].Frequency) >= 0) continue;
+            _lastVariation = i;
+            break;
+        }
+        return Variations[Math.Max(_lastVariation, 0)];
+    }
+
+    public VariationDefinition? GetVariation(string name)
+    {
+        foreach (var variation in Variations)
+            if (variation.PieceName == name) return variation;
+        return null;
+    }
+
     /// <summary>One look of the piece.</summary>
     public sealed class VariationDefinition
     {

@@ -19,12 +19,12 @@ public abstract class TrackPieceTrigger : Component
 
     /// <param name="currentSpeed">The runner's speed as a multiple of the base speed.</param>
     /// <param name="relSpeed">The runner's speed as a share of its greatest.</param>
-    /// <param name="deadPath">Negative on a branch that the runner did not take.</param>
-    public void CheckTrigger(float distanceToPiece, float currentSpeed, float relSpeed, float deadPath)
+    /// <param name="deadPath">On a branch that the runner did not take.</param>
+    public void CheckTrigger(float distanceToPiece, float currentSpeed, float relSpeed, bool deadPath)
     {
         float before = _distanceToTrigger;
         _distanceToTrigger = distanceToPiece - TriggerDistance;
-        if (deadPath < 0)
+        if (deadPath)
         {
             if (IsDisabled) return;
             IsDisabled = true;

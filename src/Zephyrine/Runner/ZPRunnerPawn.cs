@@ -1,0 +1,6 @@
+namespace Zephyrine;
+
+/// <summary>The one who runs.</summary>
+public sealed class ZPRunnerPawn : Component
+{
+}

@@ -1,0 +1,6 @@
+namespace Zephyrine;
+
+/// <summary>The pacing of normal play.</summary>
+public sealed class ZPTrackPacing : TrackPacing
+{
+}

@@ -1,0 +1,56 @@
+namespace Zephyrine;
+
+/// <summary>What designers set for a whole region: distances, materials, light, sky and its usual pacing.</summary>
+public sealed class RegionInfo : Component
+{
+    public string Name = "";
+    public int ID;
+    public string DisplayName = "";
+
+    /// <summary>Track materials with their fading twins, shared by all zones.</summary>
+    public List<TrackMaterialPair> CommonFadeMaterials = [];
+    /// <summary>Replacements at low quality: each Opaque gives way to its Alpha.</summary>
+    public List<TrackMaterialPair> SimpleMaterials = [];
+    /// <summary>The track while the runner is invincible.</summary>
+    public Material? TrackInvincibleMaterial;
+    /// <summary>The relic of the start scene.</summary>
+    public Material? RelicMaterial;
+
+    /// <summary>Metres ahead of the runner up to which the track is built.</summary>
+    public float GrowDistance = 80;
+    /// <summary>Metres beyond which pieces are hidden, and from which they fade in.</summary>
+    public float CullDistance = 80;
+    /// <summary>Metres at which a piece has faded in.</summary>
+    public float FadeInEndDistnace = 65;
+    /// <summary>Metres within which pieces are drawn without fading.</summary>
+    public float FullyOpaqueDistance = 50;
+
+    public Color AmbientLight = Color.White;
+    public Color GlobalLightColor = Color.White;
+    public float GlobalLightIntensity = 1;
+    public float GlobalLightBounceIntensity = 1;
+    public Color ProjectedShadowColor = Color.Black;
+    /// <summary>Places relative to the runner, angles in degrees.</summary>
+    public Vector3 RegionSunlightPosition = new(0.949f, 1.99f, -2);
+    public Vector3 RegionSunlightRotation = new(43.7f, 332.53f, 359.013f);
+    public Vector3 RegionShadowCameraPosition = new(1.577f, 3.29f, -3.21f);
+    public Vector3 RegionShadowCameraRotation = new(43.7f, 332.53f, 359.013f);
+    public Vector3 RegionBlobShadowProjectorPosition = new(0.616f, 1.299f, -1.358f);
+    public Vector3 RegionBlobShadowProjectorRotation = new(43.7f, 332.53f, 359.013f);
+    public Vector3 RegionLightAndShadowPosition;
+    public Vector3 RegionLightAndShadowRotation;
+    /// <summary>Tint of runner and chaser in shadow.</summary>
+    public Color CharacterShadowTint = new(0.12f, 0.39f, 0.71f);
+
+    public TrackSection? StartingSection;
+    /// <summary>Templates: a run gets a copy.</summary>
+    public ZPTrackPacing? DefaultPacing, FreePreviewPacing;
+    public SceneObject? SkyboxPrefab;
+    public SceneObject? ChaserPrefab;
+    /// <summary>Triggers of pieces fire by the runner's distance.</summary>
+    public bool DistanceTriggers;
+
+    /// <summary>The fading twin of a track material, also of one whose name only begins with a known one.</summary>
+    public Material? FindAlphaMaterialForOpaque(Material? material) => material is null ? null
+        : CommonFadeMaterials.Find(p => p.Opaque is not null && material.Name.Contains(p.Opaque.Name))?.Alpha;
+}

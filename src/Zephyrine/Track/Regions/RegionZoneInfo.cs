@@ -1,0 +1,44 @@
+namespace Zephyrine;
+
+/// <summary>A stretch of a region with pieces and rules of its own.</summary>
+public sealed class RegionZoneInfo : Component
+{
+    public string Name = "";
+    /// <summary>Part of the id of every piece here.</summary>
+    public int ID;
+    public List<TrackPieceDefinition> Definitions = [];
+    public List<TrackMaterialPair> ZoneCommonFadeMaterials = [];
+    public bool AllowObstacleDuringFastTurn;
+    /// <summary>A base zone: other zones begin and end here.</summary>
+    public bool TransitionToZoneSupported;
+    public CameraSettings? CameraSettings;
+    public ZPGameRunnerGameplay Gameplay;
+    /// <summary>Turns are taken by tilting.</summary>
+    public bool UseTiltForTurn;
+    /// <summary>Narrow paths are the rule here, not an obstacle.</summary>
+    public bool IsLedgeZone;
+    public float TiltRatePercentModifier = 1;
+    /// <summary>How far off the middle the runner stays on a ledge.</summary>
+    public float LedgeLeftRightMinTolerance = 0.1f, LedgeLeftRightMaxTolerance = 1.1f;
+    public CoinPlacementSettings CoinSettings = new();
+    /// <summary>Brightness of the sky.</summary>
+    public float Sunlight = 1;
+    public SceneObject? VehiclePrefab;
+
+    /// <summary>One of the pieces with which the track may end, or null.</summary>
+    public TrackPieceDefinition? GetEndPiece()
+    {
+        var ends = Definitions.FindAll(d => d.IsEnd);
+        return ends.Count switch { 0 => null, 1 => ends[0], _ => ends[TrackSystem.GetRandom().Range(0, ends.Count)] };
+    }
+}
+
+/// <summary>Where coins and pickups go on a zone's pieces; 0 takes the usual value.</summary>
+public sealed class CoinPlacementSettings
+{
+    /// <summary>Coin runs keep their lane and change it one step at a time.</summary>
+    public bool SmartPlacement;
+    /// <summary>The definitions alone decide where coins or pickups may go.</summary>
+    public bool UseTrackDefinitonsForAllowingCoins, UseTrackDefinitonsForAllowingBonus;
+    public float HeightAboveGround, MaxHorizontalOffset, BonusItemHeightAboveGround;
+}
