@@ -8,15 +8,25 @@ public static class SafeFile
     static readonly UTF8Encoding _utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
     /// <summary>The text is on the disk when this returns; on an error the old content stands.</summary>
-    public static void Write(string path, string text)
+    public static void Write(string path, string text) => Write(path, _utf8.GetBytes(text));
+
+    public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string part = path + ".part";
-        using (var stream = new FileStream(part, FileMode.Create, FileAccess.Write, FileShare.None))
+        try
         {
-            stream.Write(_utf8.GetBytes(text));
-            stream.Flush(flushToDisk: true);
+            using (var stream = new FileStream(part, FileMode.Create, FileAccess.Write, FileShare.None))
+            {
+                stream.Write(bytes);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(part, path, overwrite: true);
         }
-        File.Move(part, path, overwrite: true);
+        catch
+        {
+            File.Delete(part);
+            throw;
+        }
     }
 }

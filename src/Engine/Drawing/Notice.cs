@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A text over the whole picture, with one button, that the program draws by itself: for the time before the game has an
-/// interface, or when that has failed. It blocks every press below it.
+/// A text over the whole picture that the program draws by itself: for the time before the game has an interface, or when
+/// that has failed. It blocks every press below it; without a button it stays.
 /// </summary>
 public sealed record Notice(string Text, Color Background, string? Button = null, Action? Pressed = null)
 {

@@ -12,6 +12,7 @@ public sealed class World : IDisposable
     static int _staticSlots;
 
     readonly ConcurrentQueue<Action> _inbox = new();
+    readonly Queue<Notice> _notices = new();
     readonly Stack<List<Component>> _spare = new();
     readonly List<Component> _toStart = [];
     readonly Roster _updating = new(Hooks.Update), _lateUpdating = new(Hooks.LateUpdate);
@@ -34,10 +35,10 @@ public sealed class World : IDisposable
     /// <summary>Where this game keeps its files; without one it leaves no trace.</summary>
     public string? DataFolder { get; set; }
     public Settings Settings => _settings ??= new(DataFolder is null ? null : Path.Combine(DataFolder, "settings.json"));
-    /// <summary>Drawn above everything while it is set.</summary>
-    public Notice? Notice { get; set; }
     /// <summary>Chance wherever nothing else is asked for; replace it by a seeded one to repeat a game.</summary>
     public Random Random { get; set; } = new();
+    /// <summary>Drawn above everything; others wait behind it until its button is pressed.</summary>
+    public Notice? Notice => _notices.TryPeek(out var first) ? first : null;
     public bool HasFocus { get; private set; } = true;
     public bool IsPaused { get; private set; }
     public bool IsQuitting { get; private set; }
@@ -52,6 +53,11 @@ public sealed class World : IDisposable
 
     /// <summary>Hands work to the game's thread; it runs at the start of the next tick. Safe from any thread.</summary>
     public void Post(Action answer) => _inbox.Enqueue(answer);
+
+    public void Show(Notice notice) => _notices.Enqueue(notice);
+
+    /// <summary>The button of the notice was pressed.</summary>
+    public void DismissNotice() => _notices.Dequeue().Pressed?.Invoke();
 
     /// <summary>Advances the game by exactly one sixtieth of a second.</summary>
     public void Tick()

@@ -44,9 +44,9 @@ public class KorvexLogTests
         Assert.Null(_world.Notice);
         _world.Tick();
         Assert.StartsWith("no player\n\n", _world.Notice!.Text);
-        _world.Notice.Pressed!();
+        _world.DismissNotice();
         Assert.Equal(("no map", true), (_world.Notice.Text, KorvexAssert.Showing));
-        _world.Notice.Pressed!();
+        _world.DismissNotice();
         Assert.Null(_world.Notice);
         Assert.Equal(["open", "closed"], calls);
         Assert.Equal(3, _world.Journal.Errors);

@@ -75,19 +75,12 @@ public static class KorvexAssert
     static void ShowNext()
     {
         var (code, resource) = (_state.Value.Code, _state.Value.Resource);
-        if (code.TryPeek(out string? text)) World.Current.Notice = new(text, _codeColor, ContinueText, () => Dismiss(code));
-        else if (resource.TryPeek(out text)) World.Current.Notice = new(text, _resourceColor, ContinueText, () => Dismiss(resource));
+        if (code.TryDequeue(out string? text)) World.Current.Show(new(text, _codeColor, ContinueText, ShowNext));
+        else if (resource.TryDequeue(out text)) World.Current.Show(new(text, _resourceColor, ContinueText, ShowNext));
         else
         {
-            World.Current.Notice = null;
             _state.Value.Showing = false;
             _state.Value.Closed?.Invoke();
         }
-    }
-
-    static void Dismiss(Queue<string> reports)
-    {
-        reports.Dequeue();
-        ShowNext();
     }
 }

@@ -1,0 +1,25 @@
+namespace Zephyrine;
+
+/// <summary>Which dates count as set, and how long a countdown says that something still takes.</summary>
+public static class KorvexDateTimeHelper
+{
+    /// <summary>Stands for "no date".</summary>
+    public static readonly DateTime KorvexMinDateTime = Epoch.Start.AddYears(-1);
+
+    public static bool IsDateTimeValid(DateTime date) => date > Epoch.Start;
+
+    /// <summary>Whole seconds since 1970.</summary>
+    public static long GetUnixTime() => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
+    /// <param name="dayStyle">Stands behind a number of days only.</param>
+    public static string GetCountDownString(TimeSpan left, string dayStyle = "") => left switch
+    {
+        { TotalDays: >= 2 } => $"{left.Days} 日{dayStyle}",
+        { TotalHours: >= 1 } => $"{(int)left.TotalHours}时{left.Minutes}分",
+        { TotalMinutes: >= 1 } => $"{left.Minutes}分{left.Seconds}秒",
+        _ => $"{left.Seconds}秒",
+    };
+
+    public static string GetCustomizedCountDownString(TimeSpan left, string before, string after, string dayStyle = "") =>
+        before + GetCountDownString(left, dayStyle) + after;
+}

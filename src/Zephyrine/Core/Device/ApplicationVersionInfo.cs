@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Zephyrine;
+
+/// <summary>A version of up to four numbers: of the game, its content, the operating system or the engine.</summary>
+public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, int Patch = 0, int Build = 0) : IComparable<ApplicationVersionInfo>
+{
+    const int MostNumbers = 4;
+
+    /// <summary>The version of a text such as "1.2.3" or "2.10.1-beta", or null when it holds none.</summary>
+    public static ApplicationVersionInfo? FromString(string? text) => text is not null && Plain().IsMatch(text) ? FromNumbers(text) : null;
+
+    /// <summary>The version of an engine's text such as "2021.3.5f1".</summary>
+    public static ApplicationVersionInfo? FromKeldaVersionString(string? text) =>
+        text is not null && Engine().IsMatch(text) ? FromNumbers(Letter().Replace(text, ".")) : null;
+
+    /// <summary>The two bounds of a text such as "1.0:2.0"; a bound that is no version is open.</summary>
+    public static (ApplicationVersionInfo? Min, ApplicationVersionInfo? Max) RangeFromOldRangeString(string? text) =>
+        text?.Split(':') is [var min, var max] ? (FromString(min), FromString(max)) : (null, null);
+
+    public int CompareTo(ApplicationVersionInfo? other) =>
+        other is null ? 1 : (Major, Minor, Patch, Build).CompareTo((other.Major, other.Minor, other.Patch, other.Build));
+
+    public bool GreaterThan(ApplicationVersionInfo? other) => CompareTo(other) > 0;
+    public bool LessThan(ApplicationVersionInfo? other) => CompareTo(other) < 0;
+    public bool GreaterThanOrEqualTo(ApplicationVersionInfo? other) => CompareTo(other) >= 0;
+    public bool LessThanOrEqualTo(ApplicationVersionInfo? other) => CompareTo(other) <= 0;
+
+    /// <summary>Both bounds belong to the range, a missing one is open, and a reversed range holds nothing.</summary>
+    public bool IsInRange(ApplicationVersionInfo? min, ApplicationVersionInfo? max) =>
+        (min is null || GreaterThanOrEqualTo(min)) && (max is null || LessThanOrEqualTo(max));
+
+    public override string ToString() => $"{Major}.{Minor}.{Patch}.{Build}";
+
+    static ApplicationVersionInfo? FromNumbers(string text)
+    {
+        foreach (char mark in "-_+")
+            if (text.IndexOf(mark) is >= 0 and var at) { text = text[..at]; break; }
+        var parts = text.Split('.');
+        Span<int> numbers = stackalloc int[MostNumbers];
+        int count = Math.Min(parts.Length, MostNumbers);
+        bool any = false;
+        for (int i = 0; i < count; i++)
+        {
+            // A last part such as "3f1" counts as 0.
+            if (!int.TryParse(parts[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out numbers[i]) && i < count - 1) return null;
+            if (numbers[i] < 0) return null;
+            any |= numbers[i] > 0;
+        }
+        return any ? new(numbers[0], numbers[1], numbers[2], numbers[3]) : null;
+    }
+
+    [GeneratedRegex(@"^(\d+\.?){1,3}[\.\-_]?[\da-zA-Z\.\-_]*(?<!\.)$")] private static partial Regex Plain();
+    [GeneratedRegex(@"^\d+\.\d+\.\d+[A-Za-z]\d+$")] private static partial Regex Engine();
+    [GeneratedRegex("[A-Za-z]")] private static partial Regex Letter();
+}

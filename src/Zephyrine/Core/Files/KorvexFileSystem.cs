@@ -1,0 +1,90 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Files outside the packed content. Nothing here throws: each operation answers with a status and logs what went wrong.
+/// A write or copy is complete or leaves the old file.
+/// </summary>
+public static class KorvexFileSystem
+{
+    const string LogChannel = "KorvexFileSystem";
+    const long ReallyFull = 4096;
+
+    public enum Status { Ok, FileNotFound, DirectoryNotFound, NotEnoughSpace, UnauthorizedAccess, UnhandledError }
+
+    static readonly PerGame<string> _scratch = new(() => Directory.CreateTempSubdirectory("zephyrine-").FullName);
+
+    /// <summary>The folder of this player's files; a game that keeps nothing has one that nobody finds again.</summary>
+    public static string GetInternalPersistantDataPath() => World.Current.DataFolder ?? _scratch.Value;
+
+    public static bool FileExists(string path) => File.Exists(path);
+    public static bool DirectoryExists(string path) => Directory.Exists(path);
+
+    public static Status WriteFile(string path, string text) => DoFileOp(() => SafeFile.Write(path, text));
+    public static Status WriteFile(string path, byte[] bytes) => DoFileOp(() => SafeFile.Write(path, bytes));
+
+    /// <summary>The text is empty unless the answer is Ok.</summary>
+    public static Status ReadFile(string path, out string text)
+    {
+        string read = "";
+        var status = DoFileOp(() => read = File.ReadAllText(path));
+        text = read;
+        return status;
+    }
+
+    public static Status ReadFile(string path, out byte[] bytes)
+    {
+        byte[] read = [];
+        var status = DoFileOp(() => read = File.ReadAllBytes(path));
+        bytes = read;
+        return status;
+    }
+
+    public static Status CopyFile(string destination, string source) => DoFileOp(() => SafeFile.Write(destination, File.ReadAllBytes(source)));
+
+    /// <summary>A missing file is deleted already.</summary>
+    public static Status DeleteFile(string path) => DoFileOp(() => { if (File.Exists(path)) File.Delete(path); });
+    public static Status DeleteDirectory(string path) => DoFileOp(() => { if (Directory.Exists(path)) Directory.Delete(path, recursive: true); });
+
+    public static Status GetFiles(out string[] paths, string folder, string pattern = "*", SearchOption depth = SearchOption.TopDirectoryOnly)
+    {
+        string[] found = [];
+        var status = DoFileOp(() => found = Directory.GetFiles(folder, pattern, depth));
+        paths = found;
+        return status;
+    }
+
+    public static Status GetSubdirectoriesNames(out string[] names, string folder)
+    {
+        string[] found = [];
+        var status = DoFileOp(() => found = [.. Directory.GetDirectories(folder).Select(path => Path.GetFileName(path))]);
+        names = found;
+        return status;
+    }
+
+    public static bool CheckFreeSpace(long size) => KorvexSystemUtilities.GetOSFreeStorage() is var free && (free < 0 || free >= size);
+
+    static Status DoFileOp(Action body)
+    {
+        try
+        {
+            body();
+            return Status.Ok;
+        }
+        catch (Exception error)
+        {
+            var status = error switch
+            {
+                FileNotFoundException => Status.FileNotFound,
+                DirectoryNotFoundException => Status.DirectoryNotFound,
+                IOException when IsDiskFull(error) => Status.NotEnoughSpace,
+                UnauthorizedAccessException => KorvexSystemUtilities.GetOSFreeStorage() is >= 0 and < ReallyFull ? Status.NotEnoughSpace : Status.UnauthorizedAccess,
+                _ => Status.UnhandledError,
+            };
+            KorvexLog.Error(LogChannel, "{0}", error);
+            return status;
+        }
+    }
+
+    // The system's own error numbers: Linux and macOS 28 (no space) and 122 (over quota), Windows 39 and 112.
+    static bool IsDiskFull(Exception error) => (error.HResult & 0xFFFF) is 28 or 122 or 39 or 112;
+}

@@ -1,0 +1,99 @@
+using System.Buffers.Binary;
+using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Zephyrine;
+
+/// <summary>
+/// The cipher of shipped configuration and of configuration texts from a server. The passphrase is the build setting
+/// ConfigPassphrase, which the content tool shares. A text that does not decipher gives an empty text, a list gives none.
+/// </summary>
+public static class XLSHelper
+{
+    const string LogChannel = "XLSHelper";
+    const int VectorLength = 16, VectorText = 24, ShortestText = 40, SizeLength = 4, MostTexts = 255;
+
+    static readonly byte[] _key = GenerateKey();
+
+    public static string Encrypt(string message)
+    {
+        if (message.Length == 0) return Refuse("Message to encrypt is not set") ?? "";
+        var vector = RandomNumberGenerator.GetBytes(VectorLength);
+        using var aes = Aes.Create();
+        aes.Key = _key;
+        return Convert.ToBase64String(vector) + Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(message), vector));
+    }
+
+    public static string Decrypt(string text)
+    {
+        if (text.Length == 0) return Refuse("Message to decrypt is not set") ?? "";
+        if (text.Length < ShortestText) return Refuse($"Message to decrypt must be at least {ShortestText} bytes") ?? "";
+        try
+        {
+            using var aes = Aes.Create();
+            aes.Key = _key;
+            return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text[VectorText..]), Convert.FromBase64String(text[..VectorText])));
+        }
+        catch (Exception error) when (error is FormatException or CryptographicException)
+        {
+            return Refuse($"Message does not decipher, it is damaged or made with another passphrase: {error.Message}") ?? "";
+        }
+    }
+
+    /// <summary>
+    /// Several texts in one: their number, then byte 0 of each record, byte 1 of each, and so on. A record is the length of
+    /// the enciphered text and the text; shorter ones are filled up with noise.
+    /// </summary>
+    public static string EncryptList(IReadOnlyList<string> messages)
+    {
+        if (messages.Count > MostTexts) throw new ArgumentException($"A list holds {MostTexts} texts at most, not {messages.Count}");
+        var records = messages.Select(message => Encoding.UTF8.GetBytes(Encrypt(message))).Where(record => record.Length > 0).ToList();
+        if (records.Count == 0) return Refuse("All messages to encrypt are empty") ?? "";
+        int longest = SizeLength + records.Max(record => record.Length);
+        var all = RandomNumberGenerator.GetBytes(1 + records.Count * longest);
+        all[0] = (byte)records.Count;
+        Span<byte> size = stackalloc byte[SizeLength];
+        for (int j = 0; j < records.Count; j++)
+        {
+            BinaryPrimitives.WriteInt32BigEndian(size, records[j].Length);
+            for (int k = 0; k < SizeLength + records[j].Length; k++)
+                all[1 + j + records.Count * k] = k < SizeLength ? size[k] : records[j][k - SizeLength];
+        }
+        return Convert.ToBase64String(all);
+    }
+
+    public static List<string>? DecryptList(string text)
+    {
+        var all = new byte[text.Length];
+        if (!Convert.TryFromBase64String(text, all, out int length) || length == 0) return Refuse<List<string>>("List to decrypt is no Base64");
+        int count = all[0];
+        var messages = new List<string>(count);
+        Span<byte> size = stackalloc byte[SizeLength];
+        for (int j = 0; j < count; j++)
+        {
+            if (1 + j + count * (SizeLength - 1) >= length) return Refuse<List<string>>("List to decrypt is cut short");
+            for (int k = 0; k < SizeLength; k++) size[k] = all[1 + j + count * k];
+            int bytes = BinaryPrimitives.ReadInt32BigEndian(size);
+            if (bytes <= 0 || 1L + j + (long)count * (SizeLength + bytes - 1L) >= length) return Refuse<List<string>>("List to decrypt is cut short");
+            var record = new byte[bytes];
+            for (int k = 0; k < bytes; k++) record[k] = all[1 + j + count * (SizeLength + k)];
+            messages.Add(Decrypt(Encoding.UTF8.GetString(record)));
+        }
+        return messages;
+    }
+
+    static byte[] GenerateKey()
+    {
+        string passphrase = typeof(XLSHelper).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(setting => setting.Key == "ConfigPassphrase").Value ?? "";
+        return SHA512.HashData(Encoding.UTF8.GetBytes(passphrase))[18..34];
+    }
+
+    static string? Refuse(string reason) => Refuse<string>(reason);
+
+    static T? Refuse<T>(string reason) where T : class
+    {
+        KorvexLog.Error(LogChannel, reason);
+        return null;
+    }
+}

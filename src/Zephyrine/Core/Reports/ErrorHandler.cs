@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Zephyrine;
+
+/// <summary>
+/// Failures that the player must see, by number. The hundreds of a number name its kind: a number without a text of its own
+/// shows the text of its kind, and the kind's title.
+/// </summary>
+public static partial class ErrorHandler
+{
+    const string LogChannel = "ErrorHandler", CodesPath = "Config/ErrorCodes", DefaultTitle = "ERROR", ButtonText = "好的";
+    static readonly Color _background = new(0.1f, 0.1f, 0.15f);
+
+    /// <summary>What the player is shown. Without a button text the game does not go on.</summary>
+    public sealed record Report(int Code, string Title, string Message, string? Button, Action? Closed);
+
+    sealed class State
+    {
+        public readonly Dictionary<int, string> Texts = [];
+        public Action<Report>? Presenter;
+        public Action<Dict>? Fatal;
+    }
+
+    static readonly PerGame<State> _state = new(() => new());
+
+    /// <summary>Shows reports once the game has an interface; before that they stand over the picture.</summary>
+    public static Action<Report>? Presenter { get => _state.Value.Presenter; set => _state.Value.Presenter = value; }
+
+    /// <summary>Raised with the values of the event "FatalError" that analytics and crash reports send.</summary>
+    public static event Action<Dict>? FatalErrorEvent
+    {
+        add => _state.Value.Fatal += value;
+        remove => _state.Value.Fatal -= value;
+    }
+
+    /// <summary>Reads the texts: lines of a number, ": " and a text, in which "&lt;1001&gt;" stands for another number's text.</summary>
+    public static void Initialize()
+    {
+        if (Resources.Load<TextAsset>(CodesPath) is not { } asset) { KorvexAssert.Resource("Error code config file not found", KorvexAssert.Type.Always); return; }
+        if (asset.Text.Length == 0) { KorvexAssert.Resource("Error code config file is empty", KorvexAssert.Type.Always); return; }
+        foreach (string raw in asset.Text.Split('\n'))
+        {
+            if (string.IsNullOrWhiteSpace(raw) || raw.StartsWith("//", StringComparison.Ordinal)) continue;
+            string line = raw.TrimEnd('\r').Replace("\\n", "\n");
+            if (line.Split(": ") is [var number, var text] && int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out int code)) _state.Value.Texts[code] = text;
+            else KorvexAssert.Resource($"Invalid error line format: {line}", KorvexAssert.Type.Always);
+        }
+    }
+
+    public static string GetTitleString(int code) => _state.Value.Texts.GetValueOrDefault(code / 100, DefaultTitle);
+
+    public static string GetErrorString(int code) => Expand(code, []);
+
+    /// <summary>Shows an error after which the game goes on.</summary>
+    public static void ContinueError(int code, Action? closed = null) => Continue(code, GetErrorString(code), closed);
+
+    /// <param name="argument">Fills "{0}" in the text.</param>
+    public static void ContinueError(int code, string argument, Action? closed) =>
+        Continue(code, KorvexLog.BuildStringWithFormat(GetErrorString(code), argument), closed);
+
+    /// <summary>Shows an error that the game cannot go on from; the other values tell of a failed content bundle.</summary>
+    public static void FatalError(int code, string? bundleName = null, string? bundleError = null, string? bundleUrl = null, bool isShippedBundle = false)
+    {
+        string message = GetErrorString(code);
+        KorvexLog.Error(LogChannel, "FatalError Code:({0}) Msg:({1}) Bundle Info: Bundle Name:({2}) inBundleError:({3}) inBundleURL:({4}) inIsShippedBundle:({5})",
+            code, message, bundleName, bundleError, bundleUrl, isShippedBundle);
+        var values = new Dict { ["Code"] = code };
+        if (!string.IsNullOrEmpty(bundleName))
+        {
+            values["BN"] = bundleName;
+            values["BERR"] = bundleError;
+            values["BIS"] = isShippedBundle.ToString();
+            values["BURL"] = bundleUrl;
+            values["PF"] = Environment.OSVersion.VersionString;
+        }
+        _state.Value.Fatal?.Invoke(values);
+        Present(new(code, GetTitleString(code), $"{message}\n\nError Code: {code}", null, null));
+    }
+
+    static void Continue(int code, string message, Action? closed)
+    {
+        KorvexLog.Error(LogChannel, "ContinueError Code:({0}) Msg:({1})", code, message);
+        Present(new(code, GetTitleString(code), $"{message}\n\n错误码: {code}", ButtonText, closed));
+    }
+
+    static void Present(Report report)
+    {
+        if (Presenter is { } present) present(report);
+        else World.Current.Show(new($"{report.Title}\n\n{report.Message}", _background, report.Button, report.Closed));
+    }
+
+    // The numbers on the way here, so that a text cannot contain itself.
+    static string Expand(int code, List<int> above)
+    {
+        var texts = _state.Value.Texts;
+        if (!texts.TryGetValue(code, out string? text))
+        {
+            code = code / 100 * 100;
+            if (!texts.TryGetValue(code, out text) && !texts.TryGetValue(0, out text))
+            {
+                KorvexAssert.Resource("No default error string found", KorvexAssert.Type.Always);
+                return "";
+            }
+        }
+        if (above.Contains(code))
+        {
+            KorvexAssert.Resource($"Infinite recursion in nested error string: {code}: {text}", KorvexAssert.Type.Always);
+            return $"<{code}>";
+        }
+        return Reference().Replace(text, found => Expand(int.Parse(found.Groups[1].ValueSpan, CultureInfo.InvariantCulture), [.. above, code]));
+    }
+
+    [GeneratedRegex(@"<(\d{1,9})>")] private static partial Regex Reference();
+}

@@ -1,0 +1,45 @@
+using Engine;
+
+namespace Zephyrine.Tests;
+
+public class ErrorHandlerTests
+{
+    readonly World _world = new();
+
+    void Read(string text)
+    {
+        Resources.Put("Config/ErrorCodes", new TextAsset { Text = text });
+        ErrorHandler.Initialize();
+    }
+
+    [Fact]
+    public void A_number_without_text_shows_that_of_its_kind()
+    {
+        Read("// network\r\n50: Network\r\n5000: No way out.\\nTry again.\r\n\r\n");
+        ErrorHandler.Report? shown = null;
+        ErrorHandler.Presenter = report => shown = report;
+        ErrorHandler.ContinueError(5001);
+        Assert.Equal(("Network", "No way out.\nTry again.\n\n错误码: 5001", "好的"), (shown!.Title, shown.Message, shown.Button));
+    }
+
+    [Fact]
+    public void Texts_may_contain_others_but_not_themselves()
+    {
+        Read("1: full disk\n2: Sorry, <1>. Really, <1>!\n3: a <4>\n4: b <3>\nbad line\n5: a: b");
+        Assert.Equal(2, _world.Journal.Errors);
+        Assert.Equal("Sorry, full disk. Really, full disk!", ErrorHandler.GetErrorString(2));
+        Assert.Equal("a b <3>", ErrorHandler.GetErrorString(3));
+        Assert.Equal("", ErrorHandler.GetErrorString(9));
+    }
+
+    [Fact]
+    public void A_fatal_error_shows_before_any_interface_exists_and_stays()
+    {
+        Read("0: Something broke.");
+        Dict? sent = null;
+        ErrorHandler.FatalErrorEvent += values => sent = values;
+        ErrorHandler.FatalError(10001);
+        Assert.Equal(("ERROR\n\nSomething broke.\n\nError Code: 10001", null), (_world.Notice!.Text, _world.Notice.Button));
+        Assert.Equal("""{"Code":10001}""", Json.Write(sent));
+    }
+}

@@ -1,0 +1,67 @@
+using Engine;
+using Status = Zephyrine.KorvexFileSystem.Status;
+
+namespace Zephyrine.Tests;
+
+public sealed class FileTests : IDisposable
+{
+    readonly World _world = new();
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public FileTests() => _world.DataFolder = _folder;
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    string At(string name) => Path.Combine(_folder, name);
+
+    [Fact]
+    public void Each_failure_has_its_status()
+    {
+        Assert.Equal(Status.Ok, KorvexFileSystem.WriteFile(At("a/b/c.txt"), "保持"));
+        Assert.Equal(Status.Ok, KorvexFileSystem.ReadFile(At("a/b/c.txt"), out string text));
+        Assert.Equal("保持", text);
+        Assert.Equal(Status.FileNotFound, KorvexFileSystem.ReadFile(At("none"), out text));
+        Assert.Equal("", text);
+        Assert.Equal(Status.DirectoryNotFound, KorvexFileSystem.ReadFile(At("none/none"), out byte[] _));
+        Assert.Equal(Status.UnauthorizedAccess, KorvexFileSystem.ReadFile(At("a"), out text));
+        Assert.Equal(Status.Ok, KorvexFileSystem.DeleteFile(At("none")));
+        Assert.Equal(Status.Ok, KorvexFileSystem.DeleteDirectory(At("none")));
+        Assert.Equal(3, _world.Journal.Errors);
+    }
+
+    [Fact]
+    public void A_full_disk_keeps_the_old_file()
+    {
+        if (!File.Exists("/dev/full")) return;
+        KorvexFileSystem.WriteFile(At("save"), "old");
+        File.CreateSymbolicLink(At("save.part"), "/dev/full");
+        Assert.Equal(Status.NotEnoughSpace, KorvexFileSystem.WriteFile(At("save"), "new"));
+        Assert.Equal("old", File.ReadAllText(At("save")));
+        Assert.Equal(Status.Ok, KorvexFileSystem.WriteFile(At("save"), "new"));
+    }
+
+    [Fact]
+    public void Texts_decipher_only_whole()
+    {
+        string text = XLSHelper.Encrypt("保持连胜");
+        Assert.NotEqual(text, XLSHelper.Encrypt("保持连胜"));
+        Assert.Equal("保持连胜", XLSHelper.Decrypt(text));
+        Assert.Equal("", XLSHelper.Decrypt(text[..39]));
+        Assert.Equal("", XLSHelper.Decrypt(text[..^4]));
+        Assert.Equal("", XLSHelper.Decrypt("{\"not\":\"a cipher text but longer than forty characters\"}"));
+    }
+
+    [Fact]
+    public void Lists_keep_their_order_and_refuse_damage()
+    {
+        string[] texts = ["one", new('x', 300), "three"];
+        string list = XLSHelper.EncryptList([texts[0], "", texts[1], texts[2]]);
+        Assert.Equal(texts, XLSHelper.DecryptList(list)!);
+        Assert.Null(XLSHelper.DecryptList(list[..40]));
+        Assert.Null(XLSHelper.DecryptList("not Base64!"));
+        Assert.Null(XLSHelper.DecryptList(Convert.ToBase64String([200])));
+    }
+
+    [Fact]
+    public void Checksums_are_those_of_zlib() =>
+        Assert.Equal((0xCBF43926u, 0u), (KorvexCRC32.Calculate("123456789"u8), KorvexCRC32.Calculate([])));
+}
