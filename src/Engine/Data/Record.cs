@@ -11,6 +11,7 @@ public interface IParsableJSONListElement
 /// <summary>
 /// Base of everything that is saved, configured or received: its members marked <see cref="KeyAttribute"/> are all there
 /// is to say about its form. The constructor without arguments must give plain values that are the same in every game.
+/// Members may be of any type with a static FromString; it is stored as its text.
 /// </summary>
 public abstract class Record : IParsableJSONListElement
 {

@@ -35,6 +35,7 @@ sealed record StoredForm(Func<object?, object?, Record, object?> Read, Func<obje
         if (_plain.TryGetValue(type, out var plain)) return plain;
         if (type.IsEnum) return Plain(v => Stored.Member(type, v), Stored.TextOf);
         if (type == typeof(DateTime)) return OfDate(date);
+        if (type.GetMethod("FromString", [typeof(string)]) is { IsStatic: true } read) return Plain(v => read.Invoke(null, [v as string]), Stored.TextOf);
         if (typeof(IParsableJSONListElement).IsAssignableFrom(type)) return OfElement(type);
         if (type.IsGenericType && type.GetGenericArguments() is var parts)
         {

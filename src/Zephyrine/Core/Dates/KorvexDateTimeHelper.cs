@@ -9,7 +9,7 @@ public static class KorvexDateTimeHelper
     public static bool IsDateTimeValid(DateTime date) => date > Epoch.Start;
 
     /// <summary>Whole seconds since 1970.</summary>
-    public static long GetUnixTime() => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    public static long GetUnixTime() => (Time.UtcNow - Epoch.Start).Ticks / TimeSpan.TicksPerSecond;
 
     /// <param name="dayStyle">Stands behind a number of days only.</param>
     public static string GetCountDownString(TimeSpan left, string dayStyle = "") => left switch

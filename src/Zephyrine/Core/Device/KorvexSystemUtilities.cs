@@ -3,6 +3,12 @@ namespace Zephyrine;
 /// <summary>What the game asks about the device that it runs on.</summary>
 public static class KorvexSystemUtilities
 {
+    /// <summary>How configuration texts and content folders name the platform.</summary>
+    public const string Platform = "Android";
+
+    /// <summary>The engine's version in configuration texts.</summary>
+    public static readonly ApplicationVersionInfo KeldaVersion = new(2021, 3, 5, 1);
+
     const string VendorKey = "DeviceIdentifier";
     const int MemoryStep = 256;
 
