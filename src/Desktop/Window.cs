@@ -34,12 +34,20 @@ public sealed class Window : IDisposable
         while (!_world.IsQuitting)
         {
             if (Raylib.WindowShouldClose()) _world.Quit();
-            _world.SetFocus(Raylib.IsWindowFocused());
-            _world.SetPaused(Raylib.IsWindowMinimized());
+            Watch();
+            Devices.Report(Input.Current);
             _owed = Math.Min(_owed + Raylib.GetFrameTime() / Clock.Step, MostTicksAtOnce);
             for (; _owed >= 1; _owed--) _world.Tick();
             Draw();
         }
+    }
+
+    void Watch()
+    {
+        bool focused = Raylib.IsWindowFocused();
+        if (!focused && _world.HasFocus) Input.Current.LetGo();
+        _world.SetFocus(focused);
+        _world.SetPaused(Raylib.IsWindowMinimized());
     }
 
     void Draw()

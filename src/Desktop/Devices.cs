@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine;
+using Raylib_cs;
+
+namespace Desktop;
+
+/// <summary>Reports keyboard, mouse and game controller to the game. The mouse is the first finger.</summary>
+static class Devices
+{
+    static readonly Dictionary<KeyboardKey, Key> _keys = MakeKeys();
+
+    static readonly (GamepadButton Button, Key Key)[] _buttons =
+    [
+        (GamepadButton.RightFaceDown, Key.PadDown), (GamepadButton.RightFaceRight, Key.PadRight),
+        (GamepadButton.RightFaceLeft, Key.PadLeft), (GamepadButton.RightFaceUp, Key.PadUp),
+        (GamepadButton.LeftFaceDown, Key.CrossDown), (GamepadButton.LeftFaceRight, Key.CrossRight),
+        (GamepadButton.LeftFaceLeft, Key.CrossLeft), (GamepadButton.LeftFaceUp, Key.CrossUp),
+        (GamepadButton.LeftTrigger1, Key.LeftShoulder), (GamepadButton.RightTrigger1, Key.RightShoulder),
+        (GamepadButton.MiddleLeft, Key.Select), (GamepadButton.MiddleRight, Key.Start),
+    ];
+
+    static Vector2 _mouse;
+
+    /// <summary>Called once for each picture, after the window has heard its events.</summary>
+    public static void Report(Input input)
+    {
+        for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
+        {
+            if (code == (int)KeyboardKey.F11 || code == (int)KeyboardKey.Enter && Raylib.IsKeyDown(KeyboardKey.LeftAlt))
+            {
+                Raylib.ToggleBorderlessWindowed();
+                continue;
+            }
+            if (!_keys.TryGetValue((KeyboardKey)code, out var pressed)) continue;
+            input.Press(pressed);
+            // A key that is up again already gets no release report.
+            if (Raylib.IsKeyUp((KeyboardKey)code)) input.Release(pressed);
+        }
+        foreach (var (code, key) in _keys)
+            if (Raylib.IsKeyReleased(code)) input.Release(key);
+        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            input.Type(char.ConvertFromUtf32(letter));
+
+        var at = Raylib.GetMousePosition() * Raylib.GetWindowScaleDPI();
+        at.Y = Raylib.GetRenderHeight() - at.Y;
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Touch(0, at);
+        else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Lift(0, at);
+        else if (Raylib.IsMouseButtonDown(MouseButton.Left) && at != _mouse) input.Drag(0, at);
+        input.Point(_mouse = at);
+        if (Raylib.GetMouseWheelMove() is not 0 and var notches) input.Roll(notches);
+
+        if (!Raylib.IsGamepadAvailable(0)) return;
+        foreach (var (button, key) in _buttons)
+        {
+            if (Raylib.IsGamepadButtonPressed(0, button)) input.Press(key);
+            if (Raylib.IsGamepadButtonReleased(0, button)) input.Release(key);
+        }
+        input.MoveStick(new(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY)));
+    }
+
+    static Dictionary<KeyboardKey, Key> MakeKeys()
+    {
+        var keys = new Dictionary<KeyboardKey, Key>
+        {
+            [KeyboardKey.KpEnter] = Key.Enter,
+            [KeyboardKey.LeftShift] = Key.Shift, [KeyboardKey.RightShift] = Key.Shift,
+            [KeyboardKey.LeftControl] = Key.Control, [KeyboardKey.RightControl] = Key.Control,
+            [KeyboardKey.LeftAlt] = Key.Alt, [KeyboardKey.RightAlt] = Key.Alt,
+        };
+        for (int digit = 0; digit < 10; digit++) keys[KeyboardKey.Zero + digit] = Key.Digit0 + digit;
+        foreach (var key in Enum.GetValues<Key>())
+            if (key is not (Key.None or Key.Select or Key.Start) && Enum.TryParse(key.ToString(), out KeyboardKey code)) keys.TryAdd(code, key);
+        return keys;
+    }
+}

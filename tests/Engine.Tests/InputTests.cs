@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public class InputTests
+{
+    readonly World _world = new();
+    readonly Input _input = Input.Current;
+
+    [Fact]
+    public void A_tap_within_one_tick_is_seen_in_all_its_phases()
+    {
+        _input.Touch(0, new(10, 20));
+        _input.Drag(0, new(30, 20));
+        _input.Drag(0, new(40, 25));
+        _input.Lift(0, new(40, 25));
+        _input.Touch(0, new(1, 1));
+        var seen = new List<(TouchPhase, Vector2, Vector2)>();
+        for (int i = 0; i < 5; i++)
+        {
+            _world.Tick();
+            foreach (var touch in Input.Touches) seen.Add((touch.Phase, touch.Position, touch.Delta));
+        }
+        Assert.Equal(
+        [
+            (TouchPhase.Began, new(10, 20), default), (TouchPhase.Moved, new(40, 25), new(30, 5)),
+            (TouchPhase.Ended, new(40, 25), default), (TouchPhase.Began, new(1, 1), default), (TouchPhase.Stationary, new(1, 1), default),
+        ], seen);
+    }
+
+    [Fact]
+    public void A_key_hit_within_one_tick_is_pressed_then_released()
+    {
+        _input.Press(Key.Up);
+        _input.Release(Key.Up);
+        _world.Tick();
+        Assert.True(Input.IsPressed(Key.Up) && Input.IsHeld(Key.Up) && !Input.IsReleased(Key.Up));
+        _world.Tick();
+        Assert.True(!Input.IsPressed(Key.Up) && !Input.IsHeld(Key.Up) && Input.IsReleased(Key.Up));
+        _world.Tick();
+        Assert.False(Input.IsReleased(Key.Up));
+    }
+
+    [Fact]
+    public void Losing_the_focus_cancels_touches_and_lets_keys_go()
+    {
+        _input.Press(Key.D);
+        _input.Touch(0, default);
+        _world.Tick();
+        _input.LetGo();
+        _world.Tick();
+        Assert.Equal(TouchPhase.Cancelled, Assert.Single(Input.Touches).Phase);
+        Assert.False(Input.IsHeld(Key.D));
+        _world.Tick();
+        Assert.Empty(Input.Touches);
+    }
+
+    [Fact]
+    public void Leaning_glides_to_full_steering_and_back()
+    {
+        _input.Press(Key.A);
+        float before = 0;
+        for (int i = 0; i < 30; i++)
+        {
+            _world.Tick();
+            Assert.InRange(before - Input.Tilt.X, 0, 0.06f);
+            before = Input.Tilt.X;
+        }
+        Assert.Equal(-0.224f, Input.Tilt.X, 3);
+        Assert.Equal(1, Input.Tilt.Length(), 4);
+        _input.Release(Key.A);
+        for (int i = 0; i < 30; i++) _world.Tick();
+        Assert.Equal(0, Input.Tilt.X, 3);
+    }
+}
