@@ -1,0 +1,89 @@
+using Engine;
+
+namespace Content;
+
+/// <summary>
+/// Turns a shape into triangles: each face a little lighter or darker than its neighbour, lighter where it looks up,
+/// darker in corners. Faces that lie buried in other solids are left out, so solids may overlap freely.
+/// </summary>
+static class Baker
+{
+    const float FaceTone = 0.035f, TriangleTone = 0.015f, UpwardLight = 0.07f, CornerShade = 0.62f;
+    const int Rays = 14;
+
+    static readonly Vector3[] _rays = [.. Enumerable.Range(0, Rays).Select(i =>
+    {
+        // Evenly over the half sphere about +y, denser near its pole, as light counts there.
+        float share = (i + 0.5f) / Rays, turn = i * 2.399963f, flat = MathF.Sqrt(share * 0.96f);
+        return new Vector3(flat * MathF.Cos(turn), MathF.Sqrt(1 - flat * flat), flat * MathF.Sin(turn));
+    })];
+
+    /// <param name="toBones">For figures: from the space of the shape to that of each bone.</param>
+    public static Mesh Bake(Shape shape, string name, float reach, Matrix4x4[]? toBones)
+    {
+        var solids = new Occluders(shape);
+        var chance = new Random(shape.Faces.Length);
+        var (positions, normals) = (new List<Vector3>(), new List<Vector3>());
+        var (colors, sways, bones) = (new List<uint>(), new List<Vector2>(), new List<byte>());
+        Span<float> shades = stackalloc float[64];
+        foreach (var face in shape.Faces)
+        {
+            float tone = 1 + (chance.NextSingle() * 2 - 1) * FaceTone;
+            var normal = shape.NormalOf(face);
+            if (normal == Vector3.Zero || Shade(shape, face, normal, reach, solids, shades)) continue;
+            tone *= 1 + normal.Y * UpwardLight;
+            for (int i = 2; i < face.Count; i++)
+            {
+                float part = tone * (1 + (chance.NextSingle() * 2 - 1) * TriangleTone);
+                ReadOnlySpan<int> order = [0, i - 1, i];
+                Vector3 a = shape.Corners[face.First].At, ab = shape.Corners[face.First + i - 1].At - a, ac = shape.Corners[face.First + i].At - a;
+                var across = Vector3.Cross(ab, ac);
+                if (across.LengthSquared() < 1e-13f) continue;
+                across = Vector3.Normalize(across);
+                foreach (int at in order)
+                {
+                    var corner = shape.Corners[face.First + at];
+                    var into = toBones?[corner.Bone] ?? Matrix4x4.Identity;
+                    positions.Add(Vector3.Transform(corner.At, into));
+                    normals.Add(Vector3.Normalize(Vector3.TransformNormal(across, into)));
+                    // What glows is not shaded.
+                    colors.Add((face.Color * float.Lerp(1, part * shades[at], face.Color.A)).Packed);
+                    sways.Add(new(corner.Sway, 0));
+                    bones.Add(corner.Bone);
+                }
+            }
+        }
+        var mesh = new Mesh
+        {
+            Name = name,
+            Positions = [.. positions],
+            Normals = [.. normals],
+            Colors = [.. colors],
+            Uvs = sways.Exists(s => s.X != 0) ? [.. sways] : null,
+            Bones = toBones is null ? null : [.. bones],
+        };
+        mesh.Measure();
+        return mesh;
+    }
+
+    /// <summary>Finds how much light reaches each corner; true when no part of the face can be seen.</summary>
+    static bool Shade(Shape shape, Shape.Face face, Vector3 normal, float reach, Occluders solids, Span<float> shades)
+    {
+        if (face.Count > shades.Length) throw new ArgumentException($"a face has {face.Count} corners: {shades.Length} are the most");
+        var middle = shape.MiddleOf(face);
+        var turn = Matrix4x4.CreateFromQuaternion(Space.Look(MathF.Abs(normal.Y) > 0.99f ? Vector3.UnitX : Vector3.Cross(normal, Vector3.UnitY), normal));
+        var lift = normal * MathF.Max(1e-4f, reach * 2e-3f);
+        bool hidden = solids.IsInside(middle + lift);
+        for (int i = 0; i < face.Count; i++)
+        {
+            // A little inwards: the corner itself often lies in the next stone.
+            var corner = shape.Corners[face.First + i].At;
+            var from = Vector3.Lerp(corner, middle, MathF.Min(0.2f, 0.05f * reach / MathF.Max(1e-4f, (middle - corner).Length()))) + lift;
+            hidden = hidden && solids.IsInside(from);
+            float shade = 0;
+            foreach (var ray in _rays) shade += 1 - solids.Free(from, Vector3.TransformNormal(ray, turn), reach) / reach;
+            shades[i] = 1 - CornerShade * shade / Rays;
+        }
+        return hidden;
+    }
+}
