@@ -166,8 +166,9 @@ public sealed class TrackCreator : Component
     public TrackPiece AdvanceToNextPieceAndBuild(TrackPiece piece)
     {
         var next = piece.GetSelectedNextPiece() ?? piece;
-        BuildTrack(next, next == piece ? null : piece);
-        SetRoot(next);
+        bool moves = next != piece;
+        BuildTrack(next, moves ? piece : null);
+        if (moves) SetRoot(next);
         return next;
     }
 

@@ -8,9 +8,6 @@ public class TrackPacing : Component
 {
     readonly List<TrackPieceDefinition> _candidates = [];
 
-    /// <summary>The pieces with which a track begins when this pacing is on top.</summary>
-    public TrackSection? StartingSection;
-
     /// <summary>This pacing has just become the top one.</summary>
     public virtual void Initialize(TrackCreator creator, TrackPacing? previousPacing) { }
     public virtual void OnStartGame() { }
@@ -26,8 +23,9 @@ public class TrackPacing : Component
     public virtual void OnEnterPiece(TrackPiece newPiece, ZPRunnerPawn? runner) { }
     public virtual bool IsTutorial() => false;
     public virtual bool IsDone() => false;
-    public virtual TrackSection? GetStartingSection() => StartingSection;
-    public virtual bool HasStartingSection() => StartingSection is { Count: > 0 };
+    /// <summary>The pieces with which a track begins when this pacing is on top.</summary>
+    public virtual TrackSection? GetStartingSection() => null;
+    public bool HasStartingSection() => GetStartingSection() is { Count: > 0 };
 
     /// <summary>Fills the record with what shall follow the piece, or leaves it empty.</summary>
     public virtual void SelectPiece(TrackCreator creator, TrackPiece piece, NewTrackPieceInfo newPieceInfo) =>

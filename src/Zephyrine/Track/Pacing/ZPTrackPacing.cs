@@ -1,6 +1,242 @@
 namespace Zephyrine;
 
-/// <summary>The pacing of normal play.</summary>
+/// <summary>
+/// The pacing of normal play. Milestones along the run tighten its rules, short sections bring turns closer together, and
+/// a curve pushes the runner.
+/// </summary>
 public sealed class ZPTrackPacing : TrackPacing
 {
+    const string LogChannel = "ZPTrackPacing";
+    const float UsualZoneLength = 100;
+
+    readonly List<TrackPieceDefinition> _candidates = new(100);
+    /// <summary>The rules in force, put together from the milestones so far.</summary>
+    MilestoneData _active = new();
+    int _nextMilestone;
+    bool _isFastTurnSection;
+    float _minDistanceBetweenTurns, _maxDistanceBetweenTurns;
+    float _distanceTraveled, _distanceSinceLastTurnSection, _timeSinceLastPowerup;
+    ZonePacingData? _activeZonePacing;
+
+    public PacingSettings Settings = new();
+
+    public override TrackSection? GetStartingSection() => Settings.StartingSection;
+
+    /// <summary>Makes a pacing from the text of a JSON object.</summary>
+    public static ZPTrackPacing CreatePacing(string json) => CreatePacing(Json.Read(json) as Dict);
+
+    public static ZPTrackPacing CreatePacing(Dict? dict)
+    {
+        var pacing = SceneObject.Create("CustomPacing").Add<ZPTrackPacing>();
+        if (dict is null || !pacing.Settings.FromDict(dict)) KorvexLog.Error(LogChannel, "a pacing lacks its milestones, zones or speeds: it stays incomplete");
+        if (dict is not null && dict.TryGetValue("N", out object? name) && name is string text) pacing.Object.Name = text;
+        return pacing;
+    }
+
+    // Milestones
+
+    public override void Initialize(TrackCreator creator, TrackPacing? previousPacing)
+    {
+        _distanceTraveled = _distanceSinceLastTurnSection = 0;
+        _isFastTurnSection = false;
+        _active = new();
+        if (Settings.Milestones.Count == 0) TrackSystem.Error($"No Milestones define for Pacing object {Object.Name}.  Game will not function!!");
+        ApplyMilestone(0);
+        UpdateGlobalSettings();
+        foreach (var zonePacing in Settings.ZonePacing)
+            foreach (var piece in zonePacing.Pieces)
+                if (creator.GetDefinition(piece.ID) is { } definition)
+                    (definition.SelectionOdds, definition.DifficultyLevel) = (piece.SelectionChance, piece.Difficulty);
+    }
+
+    public override void OnStartGame() => UpdateGlobalSettings();
+
+    public override void ResumeActivePacing(TrackCreator creator)
+    {
+        ApplyMilestone(_nextMilestone - 1);
+        UpdateGlobalSettings();
+    }
+
+    void ApplyMilestone(int index)
+    {
+        if (index < 0 || index >= Settings.Milestones.Count) return;
+        var (next, live) = (Settings.Milestones[index], BonusItemProtoData.SharedInstance);
+        _active.Distance = next.Distance;
+        _active.MaxTrackPieceDifficulty = next.MaxTrackPieceDifficulty;
+        _active.AllowTurns = next.AllowTurns;
+        _active.AllowTurnAfterObstacle = next.AllowTurnAfterObstacle;
+        _active.AllowOptionalTurns = next.AllowOptionalTurns;
+        _active.AllowObstacles = next.AllowObstacles;
+        live.AllowCoins = next.AllowCoins;
+        // The coins of a run fall back to a new record's number after the first fast-turn section.
+        Take(ref live.MaxCoinsPerRun, next.MaxCoinsPerRun);
+        Take(ref live.MinDistanceBetweenCoinRuns, next.MinDistanceBetweenCoinRuns);
+        Take(ref _active.MinDistanceBetweenCoinRuns, next.MinDistanceBetweenCoinRuns);
+        Take(ref _active.MinDistanceBetweenTurns, next.MinDistanceBetweenTurns);
+        Take(ref _active.MaxDistanceBetweenTurns, next.MaxDistanceBetweenTurns);
+        Take(ref _active.MinDistanceAfterTurnForObstacle, next.MinDistanceAfterTurnForObstacle);
+        Take(ref _active.DistanceToFastTurnSection, next.DistanceToFastTurnSection);
+        Take(ref _active.MaxDistanceForFastTurnSection, next.MaxDistanceForFastTurnSection);
+        Take(ref _active.MinDistanceBetweenOptionalTurns, next.MinDistanceBetweenOptionalTurns);
+        Take(ref _active.MinDistanceBetweenObstacles, next.MinDistanceBetweenObstacles);
+        Take(ref _active.MaxDistanceBetweenObstacles, next.MaxDistanceBetweenObstacles);
+        Take(ref _active.MaxBackToBackObstacles, next.MaxBackToBackObstacles);
+        Take(ref _active.DoubleObstaclePercent, next.DoubleObstaclePercent);
+        (_minDistanceBetweenTurns, _maxDistanceBetweenTurns) = (_active.MinDistanceBetweenTurns, _active.MaxDistanceBetweenTurns);
+        _nextMilestone = index + 1;
+
+        static void Take<T>(ref T held, T value) where T : INumber<T> { if (value > T.Zero) held = value; }
+    }
+
+    void UpdateGlobalSettings()
+    {
+        AllowItems();
+    }
+
+    void AllowItems()
+    {
+        var live = BonusItemProtoData.SharedInstance;
+        live.AllowBonusItems = _timeSinceLastPowerup >= live.MaxTimeBetweenBonusItems;
+        live.AllowDoubleCoins = _distanceTraveled >= live.DistanceToChangeDoubleCoins;
+        live.AllowTripleCoins = _distanceTraveled >= live.DistanceToChangeTripleCoins;
+    }
+
+    // A run
+
+    public override void UpdatePacing(float deltaDistance)
+    {
+        _distanceTraveled += deltaDistance;
+        _distanceSinceLastTurnSection += deltaDistance;
+        _timeSinceLastPowerup += Time.Delta;
+        AllowItems();
+        if (_nextMilestone < Settings.Milestones.Count && _distanceTraveled >= Settings.Milestones[_nextMilestone].Distance) ApplyMilestone(_nextMilestone);
+        if (_activeZonePacing is { Milestones: [var own, ..] }) SetCoinRuns(own.MinDistanceBetweenCoinRuns, own.MaxCoinsPerRun);
+
+        float section = _isFastTurnSection ? _active.MaxDistanceForFastTurnSection : _active.DistanceToFastTurnSection;
+        if (_distanceSinceLastTurnSection <= section) return;
+        _distanceSinceLastTurnSection = 0;
+        if (TrackSystem.GetRandom().Range(0, 4) == 3) return;
+        _isFastTurnSection = !_isFastTurnSection;
+        if (_isFastTurnSection)
+        {
+            _minDistanceBetweenTurns = MathF.Max(_minDistanceBetweenTurns * Settings.FastTurnDistanceBetweenPercent, Settings.FastTurnMinDistanceBetween);
+            _maxDistanceBetweenTurns = MathF.Max(_maxDistanceBetweenTurns * Settings.FastTurnDistanceBetweenPercent, Settings.FastTurnMaxDistanceBetween);
+            SetCoinRuns(Settings.FastTurnMinDistanceBetweenCoinRuns, Settings.FastTurnMaxCoinsPerRun);
+        }
+        else
+        {
+            (_minDistanceBetweenTurns, _maxDistanceBetweenTurns) = (_active.MinDistanceBetweenTurns, _active.MaxDistanceBetweenTurns);
+            SetCoinRuns(_active.MinDistanceBetweenCoinRuns, _active.MaxCoinsPerRun);
+        }
+    }
+
+    static void SetCoinRuns(float minDistanceBetween, int maxCoins) =>
+        (BonusItemProtoData.SharedInstance.MinDistanceBetweenCoinRuns, BonusItemProtoData.SharedInstance.MaxCoinsPerRun) = (minDistanceBetween, maxCoins);
+
+    public override void OnEnterPiece(TrackPiece newPiece, ZPRunnerPawn? runner)
+    {
+        int zone = newPiece.GetZoneID();
+        if (_activeZonePacing?.ZoneID == zone) return;
+        var before = _activeZonePacing;
+        _activeZonePacing = FindZonePacing(zone);
+        if (before is { Milestones.Count: > 0 }) ApplyMilestone(_nextMilestone - 1);
+    }
+
+    ZonePacingData? FindZonePacing(int zoneID)
+    {
+        foreach (var zone in Settings.ZonePacing)
+            if (zone.ZoneID == zoneID) return zone;
+        return null;
+    }
+
+    /// <summary>The force for a speed, as a share of the runner's greatest; 0 beyond the end of the curve.</summary>
+    public float ForceAt(float speedShare, bool afterResurrect)
+    {
+        foreach (var step in afterResurrect ? Settings.RunnerSpeedAfterResurrect : Settings.RunnerSpeed)
+            if (speedShare < step.PercentageOfMaxSpeed) return step.ForceToAdd;
+        return 0;
+    }
+
+    // The next piece. The order of the draws is fixed: the same seed gives the same track.
+
+    /// <summary>What may, and what must, follow a piece.</summary>
+    readonly record struct Demand(bool Obstacle, bool SlideUnder, bool Turn, bool OptionalTurn, bool LeaveBase, bool LeaveZone, bool ForceTurn, bool ForceObstacle)
+    {
+        public bool Allows(TrackPieceDefinition kind)
+        {
+            bool forced = ForceTurn || ForceObstacle;
+            return OptionalTurn && kind.IsOptionalJunction
+                || Turn && !ForceObstacle && kind.IsMandatoryTurn
+                || !forced && !kind.IsTurn && !kind.IsObstacle && !kind.IsZoneTransition
+                || Obstacle && !ForceTurn && kind.IsObstacle && !kind.IsZoneTransition && (SlideUnder || !kind.IsSlideUnder)
+                || LeaveBase && !forced && kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition
+                || LeaveZone && !forced && kind.CategoryType == TrackPieceDefinition.Category.ZoneExitTransition;
+        }
+    }
+
+    public override void SelectPiece(TrackCreator creator, TrackPiece piece, NewTrackPieceInfo newPieceInfo)
+    {
+        var zone = creator.GetZoneInfo(piece.GetZoneID())!;
+        var demand = Judge(piece, zone);
+        Collect(creator, piece.Definition, zone, demand);
+        // What is due may have lost its draw, or not exist here: then any other piece will do.
+        if (_candidates.Count == 0) Collect(creator, piece.Definition, zone, demand with { ForceTurn = false, ForceObstacle = false });
+        if (_candidates.Count > 0) newPieceInfo.Definition = _candidates[TrackSystem.GetRandom().Range(0, _candidates.Count)];
+        else KorvexAssert.Code("No track definitions matched track piece placement selection criteria!! ZONE HAS NO STRAIGHT PIECE WITH 100% SELECTION ODDS. "
+            + $"Previous piece was:({piece.Definition.DisplayName})", KorvexAssert.Type.Always);
+    }
+
+    void Collect(TrackCreator creator, TrackPieceDefinition from, RegionZoneInfo zone, Demand demand)
+    {
+        bool leavesZone = from.CategoryType == TrackPieceDefinition.Category.ZoneExitTransition;
+        _candidates.Clear();
+        foreach (var other in creator.AvailableZones)
+        {
+            bool entering = demand.LeaveBase && other != zone && FindZonePacing(other.ID) is not null;
+            if (!entering && (leavesZone ? !other.TransitionToZoneSupported : other != zone)) continue;
+            foreach (var kind in other.Definitions)
+                if (FitsZone(from, kind, other, sameZone: other == zone, entering) && FitsLedge(from, kind, other)
+                    && kind.DifficultyLevel <= _active.MaxTrackPieceDifficulty
+                    && (kind.SelectionOdds >= 1 || Draw(kind.SelectionOdds)) && demand.Allows(kind)) _candidates.Add(kind);
+        }
+    }
+
+    Demand Judge(TrackPiece piece, RegionZoneInfo zone)
+    {
+        var kind = piece.Definition;
+        bool obstacle = piece.BackToBackObstacleCount < _active.MaxBackToBackObstacles && kind.AllowDoubleObstacle
+            && piece.DistanceSinceLastMandatoryTurn >= _active.MinDistanceAfterTurnForObstacle && _active.AllowObstacles;
+        // Drawn also when obstacles are forbidden anyway.
+        if (piece.DistanceSinceLastObstacle < _active.MinDistanceBetweenObstacles) obstacle &= Draw(_active.DoubleObstaclePercent);
+        if (kind.IsTurn) obstacle &= kind.IsOptionalJunction;
+        if (_isFastTurnSection) obstacle &= zone.AllowObstacleDuringFastTurn;
+
+        bool turn = _active.AllowTurns && piece.DistanceSinceLastMandatoryTurn >= _minDistanceBetweenTurns && (!kind.IsObstacle || _active.AllowTurnAfterObstacle);
+        bool optionalTurn = _active.AllowOptionalTurns && piece.DistanceSinceLastOptionalTurn >= _active.MinDistanceBetweenOptionalTurns;
+        bool slideUnder = !obstacle || !kind.IsJumpOver && !kind.IsStumble;
+        bool leaveBase = !_isFastTurnSection && zone.TransitionToZoneSupported && piece.DistanceSinceLastZoneChange > Settings.MinDistanceBetweenBaseZoneChange;
+        bool leaveZone = piece.DistanceSinceLastZoneChange > (FindZonePacing(zone.ID)?.MinLength ?? UsualZoneLength);
+
+        bool must = zone.TransitionToZoneSupported && !leaveBase;
+        bool forceTurn = must && turn && piece.DistanceSinceLastMandatoryTurn >= _maxDistanceBetweenTurns;
+        bool forceObstacle = must && obstacle && piece.DistanceSinceLastObstacle >= _active.MaxDistanceBetweenObstacles;
+        if (forceTurn && forceObstacle) forceTurn = !(forceObstacle = TrackSystem.GetRandom().Range(0, 2) == 0);
+        return new(obstacle, slideUnder, turn, optionalTurn, leaveBase, leaveZone, forceTurn, forceObstacle);
+    }
+
+    static bool FitsZone(TrackPieceDefinition from, TrackPieceDefinition kind, RegionZoneInfo zone, bool sameZone, bool entering) =>
+        kind.CategoryType is not (TrackPieceDefinition.Category.CompoundPieceMiddle or TrackPieceDefinition.Category.CompoundPieceEnd)
+        && (zone.TransitionToZoneSupported
+            || sameZone && from.CategoryType != TrackPieceDefinition.Category.ZoneExitTransition
+            || entering && kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition && from.CategoryType != TrackPieceDefinition.Category.ZoneEntranceTransition);
+
+    /// <summary>In a ledge zone the path goes on along the same side, or changes it by a piece made for that.</summary>
+    static bool FitsLedge(TrackPieceDefinition from, TrackPieceDefinition kind, RegionZoneInfo zone)
+    {
+        if (!zone.IsLedgeZone || kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition) return true;
+        return from.IsLedgeLeft && (kind.IsLedgeLeft || kind.LedgeZoneTransitionType == TrackPieceDefinition.LedgeZoneTransition.LeftToRight)
+            || from.IsLedgeRight && (kind.IsLedgeRight || kind.LedgeZoneTransitionType == TrackPieceDefinition.LedgeZoneTransition.RightToLeft);
+    }
+
+    static bool Draw(float chance) => chance * 1000 > TrackSystem.GetRandom().Range(0, 1000);
 }

@@ -37,6 +37,8 @@ public static class TrackRules
             {
                 found.AddRange(Neighbours(definition).Where(id => id is null || !ids.Contains(id))
                     .Select(id => $"{definition.DisplayName}: there is no piece {id} to go with it"));
+                if (definition.SpecialType != TrackPieceDefinition.Special.None && definition.SelectionOdds > 0)
+                    found.Add($"{definition.DisplayName}: a start or end needs odds of 0, or it comes in the middle of a run");
                 if (definition.Variations.Count == 0) found.Add($"{definition.DisplayName}: it has no variation");
                 foreach (var variation in definition.Variations)
                     found.AddRange(Faults(definition, variation).Select(fault => $"{definition.DisplayName}, {variation.PieceName}: {fault}"));

@@ -1,0 +1,127 @@
+namespace Zephyrine.Tests;
+
+public class PacingTests
+{
+    const string Json = """
+        {"MDBBZC":1000000,"MD":[{"D":0,"AO":false},{"D":250,"MTPD":2}],"ZP":[{"RID":0,"ZID":1,"ML":200}],
+        "RS":[{"POMS":0.6,"FTA":3},{"POMS":1,"FTA":0.4}],"RSAR":[{"POMS":1,"FTA":10}]}
+        """;
+
+    [Fact]
+    public void A_long_run_keeps_the_distances_that_the_milestones_ask_for()
+    {
+        for (int seed = 1; seed <= 20; seed++)
+        {
+            using var kit = new TrackKit(seed);
+            var pieces = Run(kit, Json, 3000);
+            Assert.Empty(kit.Complaints);
+            float run = 0, sinceTurn = 0, sinceObstacle = 0;
+            int obstacles = 0, turns = 0;
+            foreach (var kind in pieces)
+            {
+                run += 12;
+                sinceTurn += 12;
+                sinceObstacle += 12;
+                if (kind.IsTurn)
+                {
+                    // Fast-turn sections bring turns as close as 13.5 m.
+                    Assert.InRange(sinceTurn, 24, 100);
+                    (sinceTurn, turns) = (0, turns + 1);
+                }
+                if (kind.IsObstacle)
+                {
+                    Assert.True(run > 250 && sinceObstacle > 20 && sinceTurn > 0, $"seed {seed}: {kind.DisplayName} after {sinceObstacle} m at {run} m");
+                    (sinceObstacle, obstacles) = (0, obstacles + 1);
+                }
+            }
+            Assert.InRange(turns, 30, 125);
+            Assert.InRange(obstacles, 20, 125);
+        }
+    }
+
+    [Fact]
+    public void A_seed_always_gives_the_same_track()
+    {
+        Assert.Equal(Names(7), Names(7));
+        Assert.NotEqual(Names(7), Names(8));
+
+        static List<string> Names(int seed)
+        {
+            using var kit = new TrackKit(seed);
+            return [.. Run(kit, Json, 1000).Select(d => d.DisplayName)];
+        }
+    }
+
+    [Fact]
+    public void The_track_enters_another_zone_by_its_door_and_comes_back()
+    {
+        using var kit = new TrackKit(3, TrackKit.Straight(0), TrackKit.Straight(1));
+        var mine = SceneObject.Create("Mine").Add(new RegionZoneInfo { Name = "Mine", ID = 2 });
+        mine.Definitions = [Piece(0, TrackPieceDefinition.Category.ZoneEntranceTransition), Piece(1, TrackPieceDefinition.Category.Normal), Piece(2, TrackPieceDefinition.Category.ZoneExitTransition)];
+        kit.System.RegionZoneInfos.Add(mine);
+        kit.System.Pools.Create(mine);
+        kit.System.InitializeTrack();
+
+        var run = string.Join("", Run(kit, Json.Replace("1000000", "150").Replace("\"ML\":200}", "\"ML\":200},{\"RID\":0,\"ZID\":2,\"ML\":60}"), 4000)
+            .Select(d => d.ID.ZoneID == 1 ? 's' : "(m)"[d.ID.PieceID]));
+        Assert.Matches(@"^(s{12,}\(m{5,}\)){5,}s*(\(m*)?$", run);
+
+        static TrackPieceDefinition Piece(int id, TrackPieceDefinition.Category category)
+        {
+            var piece = TrackKit.Piece(id, "Mine" + category, TrackKit.Ahead(12));
+            (piece.ID, piece.CategoryType) = (new(0, 2, id), category);
+            return piece;
+        }
+    }
+
+    [Fact]
+    public void Milestones_come_one_a_frame_and_a_zero_keeps_what_is_in_force()
+    {
+        using var kit = new TrackKit();
+        var pacing = ZPTrackPacing.CreatePacing("""{"MD":[{"MCPR":7,"DTFTS":99999},{"D":500,"MCPR":0,"DTFTS":99999,"AC":false},{"D":1500,"MCPR":9,"DTFTS":99999}],"ZP":[{}],"RS":[{}],"RSAR":[{}]}""");
+        kit.Creator.PushPacing(pacing);
+        var live = BonusItemProtoData.SharedInstance;
+        List<(int, bool)> seen = [];
+        foreach (float metres in new[] { 499.9f, 0.1f, 1100, 0 })
+        {
+            pacing.UpdatePacing(metres);
+            seen.Add((live.MaxCoinsPerRun, live.AllowCoins));
+        }
+        Assert.Equal([(7, true), (7, false), (9, true), (9, true)], seen);
+    }
+
+    [Fact]
+    public void A_pacing_reads_back_what_it_wrote()
+    {
+        var settings = new PacingSettings();
+        Assert.True(settings.FromDict((Dict)Engine.Json.Read(Json)!));
+        Assert.True(settings.Milestones[1].AllowObstacles);
+        Assert.Equal(100, settings.Milestones[0].DistanceToFastTurnSection);
+        string written = Engine.Json.Write(settings.ToDict());
+        var again = new PacingSettings();
+        Assert.True(again.FromDict((Dict)Engine.Json.Read(written)!));
+        Assert.Equal(written, Engine.Json.Write(again.ToDict()));
+        Assert.False(again.FromDict([]));
+    }
+
+    /// <summary>Walks a track under a pacing and lists its pieces.</summary>
+    static List<TrackPieceDefinition> Run(TrackKit kit, string json, float metres)
+    {
+        var pacing = ZPTrackPacing.CreatePacing(json);
+        kit.Creator.PushPacing(pacing);
+        var pieces = new List<TrackPieceDefinition>();
+        kit.Creator.SetDelegates(onNewRoot: piece =>
+        {
+            pieces.Add(piece.Definition);
+            pacing.OnEnterPiece(piece, null);
+        });
+        kit.Creator.CreateInitialTrack();
+        var point = kit.Start();
+        for (int i = 0; i < metres; i++)
+        {
+            kit.Walk(ref point, 1, speed: 60);
+            pacing.UpdatePacing(1);
+        }
+        return pieces;
+    }
+}
