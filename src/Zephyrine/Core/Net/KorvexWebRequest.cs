@@ -1,0 +1,53 @@
+namespace Zephyrine;
+
+/// <summary>One request that is repeated after a pause until it succeeds or its retries are spent.</summary>
+public sealed class KorvexWebRequest : Component
+{
+    const string LogChannel = "KorvexWebRequest";
+    public const int MaxRetryCountDefault = 3, RetryDelayDefault = 1;
+    public const float WebRequestTimeout = 10;
+
+    public string RequestURL = "";
+    public HttpMethod RequestMethod = HttpMethod.Post;
+    public Dictionary<string, string> RequestHeaders = [];
+    /// <summary>Sent as a JSON body with POST and PUT.</summary>
+    public Dict? Form;
+    public int MaxRetryCount = MaxRetryCountDefault;
+    /// <summary>Seconds of game time.</summary>
+    public float RetryDelay = RetryDelayDefault;
+    public float Timeout = WebRequestTimeout;
+
+    WebJob? _job;
+
+    /// <summary>A request on an object of its own, which goes when the request has ended.</summary>
+    public static KorvexWebRequest Create()
+    {
+        var carrier = SceneObject.Create("KorvexWebRequest");
+        carrier.IsKept = true;
+        return carrier.Add<KorvexWebRequest>();
+    }
+
+    /// <param name="finished">Gets whether it succeeded, the status of the last answer (0 for none) and its text.</param>
+    public void Send(Action<bool, int, string> finished) => Run(SendWebRequest(finished));
+
+    protected override void Destroyed() => _job?.Dispose();
+
+    IEnumerator<Wait> SendWebRequest(Action<bool, int, string> finished)
+    {
+        bool hasBody = RequestMethod == HttpMethod.Post || RequestMethod == HttpMethod.Put;
+        for (int attempt = 1; ; attempt++)
+        {
+            using var job = _job = new(RequestURL, RequestMethod, hasBody ? WebJob.Json(Form) : null, RequestHeaders, Timeout);
+            yield return Wait.Until(() => job.IsDone);
+            KorvexLog.WarnIf(!job.IsSuccess, LogChannel, "attempt {0} failed: {1}", attempt, job.Error);
+            // A fault inside the server does not pass by asking again, and asking twice may count twice.
+            if (job.IsSuccess || job.Code == 500 || attempt > MaxRetryCount)
+            {
+                Object.Destroy();
+                finished(job.IsSuccess, job.Code, job.Text);
+                yield break;
+            }
+            yield return Wait.Seconds(RetryDelay);
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Engine.Tests;
+
+public sealed class WebJobTests : IDisposable
+{
+    readonly World _world = new();
+    readonly HttpListener _server = new();
+    readonly string _url;
+
+    public WebJobTests()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        _url = $"http://localhost:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        probe.Stop();
+        _server.Prefixes.Add(_url);
+        _server.Start();
+    }
+
+    public void Dispose() => _server.Close();
+
+    WebJob Finish(WebJob job)
+    {
+        for (int i = 0; !job.IsDone; i++)
+        {
+            Assert.True(i < 5000, "no answer came");
+            Thread.Sleep(1);
+            _world.Tick();
+        }
+        return job;
+    }
+
+    async Task Answer(int code, Func<HttpListenerRequest, string, string> text)
+    {
+        var context = await _server.GetContextAsync();
+        string body = new StreamReader(context.Request.InputStream).ReadToEnd();
+        context.Response.StatusCode = code;
+        context.Response.Close(Encoding.UTF8.GetBytes(text(context.Request, body)), willBlock: false);
+    }
+
+    [Fact]
+    public void A_request_carries_verb_headers_and_body()
+    {
+        _ = Answer(201, (request, body) => $"{request.HttpMethod} {request.RawUrl} {request.Headers["Key"]} {request.ContentType} {body}");
+        int thread = Environment.CurrentManagedThreadId, answered = 0;
+        var job = Finish(new WebJob(_url + "a?b=1", HttpMethod.Post, WebJob.Json(new Dict { ["n"] = 1 }), [new("Key", "k")], done: _ => answered = Environment.CurrentManagedThreadId));
+        Assert.Equal((201, null, """POST /a?b=1 k application/json; charset=utf-8 {"n":1}""", thread), (job.Code, job.Error, job.Text, answered));
+    }
+
+    [Fact]
+    public void An_error_of_the_server_is_no_network_error_and_keeps_its_text()
+    {
+        _ = Answer(503, (_, _) => "later");
+        var job = Finish(new(_url));
+        Assert.Equal((false, false, "later"), (job.IsSuccess, job.IsNetworkError, job.Text));
+        Assert.StartsWith("503", job.Error);
+    }
+
+    [Fact]
+    public void A_silent_server_is_given_up()
+    {
+        var job = Finish(new(_url, timeout: 0.05f));
+        Assert.True(job.IsNetworkError);
+        Assert.Contains("timed out", job.Error);
+    }
+
+    [Fact]
+    public void A_released_job_never_answers()
+    {
+        string file = Path.GetTempFileName();
+        new WebJob(file, done: _ => Assert.Fail("answered")).Dispose();
+        _world.Tick();
+        File.Delete(file);
+        Assert.Equal(0, _world.Journal.Errors);
+    }
+
+    [Fact]
+    public void A_missing_server_is_a_network_error()
+    {
+        _server.Close();
+        var job = Finish(new(_url));
+        Assert.Equal((true, "Could not connect to the server."), (job.IsNetworkError, job.Error));
+    }
+
+    [Fact]
+    public void A_folder_plays_the_server()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName, file = Path.Combine(folder, "a b.txt");
+        File.WriteAllText(file, "here");
+        foreach (string address in new[] { file, new Uri(file).AbsoluteUri, new Uri(file).AbsoluteUri + "?v=1" })
+            Assert.Equal((true, "here"), (Finish(new(address)).IsSuccess, Finish(new(address)).Text));
+        var missing = Finish(new(file + "x"));
+        Assert.Equal((404, "404 Not Found", false), (missing.Code, missing.Error, missing.IsNetworkError));
+        Directory.Delete(folder, true);
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+
+namespace Zephyrine.Tests;
+
+public class KorvexWebRequestTests
+{
+    [Theory]
+    [InlineData(0, 1), InlineData(2, 3)]
+    public void A_failed_request_is_repeated_until_its_retries_are_spent(int retries, int attempts)
+    {
+        using var world = new World();
+        int lines = 0;
+        world.Journal.Written += (severity, _) => lines += severity == Severity.Warning ? 1 : 0;
+        (bool, int, string)? answer = null;
+        var request = KorvexWebRequest.Create();
+        (request.RequestURL, request.MaxRetryCount) = ("/missing", retries);
+        request.Send((success, code, text) => answer = (success, code, text));
+        for (int i = 0; i < 200 && answer is null; i++) world.Tick();
+        Assert.Equal((false, 404, ""), answer);
+        Assert.Equal(attempts, lines);
+        Assert.Empty(world.Roots);
+    }
+
+    [Fact]
+    public void A_request_that_ends_in_success_is_sent_once()
+    {
+        using var world = new World();
+        string file = Path.GetTempFileName();
+        File.WriteAllText(file, "here");
+        var answers = new List<string>();
+        var request = KorvexWebRequest.Create();
+        request.RequestURL = file;
+        request.Send((_, _, text) => answers.Add(text));
+        for (int i = 0; i < 200; i++) world.Tick();
+        File.Delete(file);
+        Assert.Equal(["here"], answers);
+    }
+}
