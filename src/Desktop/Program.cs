@@ -1,5 +1,4 @@
 using Desktop;
-using Engine;
 
 var (options, wrong) = Options.Parse(args);
 if (options is null)
@@ -7,11 +6,19 @@ if (options is null)
     Console.Error.WriteLine($"{wrong}\n\n{Options.Usage}");
     return 2;
 }
-using var world = new World
-{
-    DataFolder = options.DataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zephyrine2"),
-};
-world.Journal.Written += (severity, text) => (severity == Severity.Info ? Console.Out : Console.Error).WriteLine(text);
+using var world = new World();
+world.Journal.Written += Print;
 using var window = new Window(world, options);
+if (options.Pictures is { } folder)
+{
+    window.TakePictures(View.All.Where(v => v.Name.Contains(options.Only ?? "")), folder);
+    return 0;
+}
+Trial.Build();
 window.Run();
 return 0;
+
+partial class Program
+{
+    public static void Print(Severity severity, string text) => (severity == Severity.Info ? Console.Out : Console.Error).WriteLine(text);
+}

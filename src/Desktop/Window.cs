@@ -1,7 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Engine;
-using Raylib_cs;
 
 namespace Desktop;
 
@@ -11,7 +9,8 @@ public sealed class Window : IDisposable
     /// <summary>After a longer stall than this many ticks, time is dropped instead of caught up.</summary>
     const int MostTicksAtOnce = 4;
 
-    readonly World _world;
+    World _world;
+    readonly Stage _stage;
     double _owed;
 
     /// <summary>Opens the window; where there is no display, the program says so and ends.</summary>
@@ -23,6 +22,8 @@ public sealed class Window : IDisposable
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(options.Width, options.Height, "Zephyrine 2");
         Raylib.SetTraceLogCallback(null);
+        Gl.Load();
+        _stage = new();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 480);
         Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
@@ -42,6 +43,26 @@ public sealed class Window : IDisposable
         }
     }
 
+    /// <summary>Saves one picture of each view, each from a fresh game.</summary>
+    public void TakePictures(IEnumerable<View> views, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var view in views)
+        {
+            _world = new World();
+            _world.Journal.Written += Program.Print;
+            var steps = SceneObject.Create("view").Add<Photographer>().Run(view.Show());
+            while (steps is { IsDone: false }) _world.Tick();
+            Draw();
+            var picture = Raylib.LoadImageFromScreen();
+            Raylib.ExportImage(picture, Path.Combine(folder, view.Name + ".png"));
+            Raylib.UnloadImage(picture);
+            _world.Dispose();
+        }
+    }
+
+    sealed class Photographer : Component;
+
     void Watch()
     {
         bool focused = Raylib.IsWindowFocused();
@@ -53,7 +74,8 @@ public sealed class Window : IDisposable
     void Draw()
     {
         Raylib.BeginDrawing();
-        Raylib.ClearBackground(Raylib_cs.Color.SkyBlue);
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        _stage.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.EndDrawing();
     }
 
@@ -66,5 +88,9 @@ public sealed class Window : IDisposable
         Environment.Exit(1);
     }
 
-    public void Dispose() => Raylib.CloseWindow();
+    public void Dispose()
+    {
+        _stage.Dispose();
+        Raylib.CloseWindow();
+    }
 }

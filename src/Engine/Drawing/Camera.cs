@@ -20,6 +20,8 @@ public sealed class Camera : Component
     [Live] public RenderTarget? Target;
     /// <summary>Null keeps what earlier cameras drew and clears only the depth.</summary>
     public Color? Background;
+    /// <summary>Sees the sky, the air and the light of the region; others see things as in a studio.</summary>
+    public bool IsOutdoors = true;
 
     public static List<Camera> All => _all.Value;
 

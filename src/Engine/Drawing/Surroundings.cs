@@ -7,14 +7,18 @@ public sealed class Surroundings
     public static Surroundings Current => _current.Value;
 
     /// <summary>Towards the sun.</summary>
-    public Vector3 SunDirection = Vector3.Normalize(new(-0.55f, 0.62f, -0.5f));
+    public Vector3 SunDirection = Vector3.Normalize(new(-0.55f, 0.62f, 0.5f));
     public Color Sun = new Color(1.45f, 1.08f, 0.68f) * 1.9f;
     public Color SkyLight = new(0.30f, 0.42f, 0.58f), GroundLight = new(0.13f, 0.15f, 0.22f);
     public Color Horizon = new(1.0f, 0.76f, 0.50f), MiddleSky = new(0.62f, 0.78f, 0.80f), HighSky = new(0.14f, 0.42f, 0.70f);
     /// <summary>Metres where the air begins to hide things, and where it hides them whole.</summary>
     public float FogStart = 25, FogEnd = 160;
+    /// <summary>Share that the air hides at most.</summary>
+    public float FogStrength = 1;
     /// <summary>Height of the path; the air thickens below it.</summary>
     public float GroundHeight;
+
+    public Quality Quality = Quality.Medium;
 
     /// <summary>Values by name that every drawing program can read.</summary>
     public Dictionary<string, Vector4> Values { get; } = [];

@@ -1,0 +1,37 @@
+// Where a corner stands in the world.
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec2 extra;
+layout(location = 4) in float bone;
+uniform vec4 clip[4];
+uniform float time;
+#ifdef BONES
+uniform vec4 place[192];
+#else
+uniform vec4 place[3];
+#endif
+
+vec3 worldNormal;
+
+vec3 worldPlace() {
+#ifdef BONES
+    int at = int(bone) * 3;
+#else
+    const int at = 0;
+#endif
+    vec4 x = place[at], y = place[at + 1], z = place[at + 2], p = vec4(position, 1.0);
+    vec3 world = vec3(dot(x, p), dot(y, p), dot(z, p));
+    worldNormal = normalize(vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal)));
+#ifndef TEXTURE
+    // The wind comes in gusts that travel across the land.
+    float gust = time * 1.9 - world.x * 0.35 - world.z * 0.5;
+    world += extra.x * vec3(sin(gust) + 0.5 * sin(gust * 2.7 + position.y), 0.25 * sin(gust * 1.7 + position.x * 3.0), cos(gust * 0.8));
+#endif
+    return world;
+}
+
+vec4 clipPlace(vec3 world) {
+    vec4 p = vec4(world, 1.0);
+    return vec4(dot(clip[0], p), dot(clip[1], p), dot(clip[2], p), dot(clip[3], p));
+}

@@ -1,0 +1,33 @@
+in vec4 shadedColor;
+out vec4 pixel;
+#ifdef SHADOWS
+in vec3 sunlitColor, shadowPlace;
+uniform sampler2DShadow shadows;
+#endif
+#ifdef FADE
+in float far;
+uniform vec2 fade;
+#endif
+#ifdef TEXTURE
+in vec2 texturePlace;
+uniform sampler2D picture;
+#endif
+
+void main() {
+#ifdef FADE
+    // Far things come into being point by point.
+    float seen = (fade.y - far) / (fade.y - fade.x);
+    vec2 at = floor(mod(gl_FragCoord.xy, 4.0));
+    float step = mod(at.x * 8.0 + at.y * 5.0 + mod(at.x + at.y, 2.0) * 3.0, 16.0);
+    if (seen * 16.0 <= step + 0.5) discard;
+#endif
+    pixel = shadedColor;
+#ifdef SHADOWS
+    vec2 edge = abs(shadowPlace.xy - 0.5) * 2.0;
+    float sun = max(texture(shadows, shadowPlace), smoothstep(0.8, 1.0, max(edge.x, edge.y)));
+    pixel.rgb = mix(pixel.rgb, sunlitColor, sun);
+#endif
+#ifdef TEXTURE
+    pixel *= texture(picture, texturePlace);
+#endif
+}

@@ -1,0 +1,271 @@
+
+namespace Desktop;
+
+/// <summary>Draws what the game's cameras see, into the window or into their targets.</summary>
+public sealed class Stage : IDisposable
+{
+    /// <summary>Draw queues from here on are see-through.</summary>
+    const int SeeThrough = 3000;
+    const int FramesBetweenSweeps = 60;
+    const int MostBones = 64;
+
+    [Flags]
+    enum Feature { None = 0, Bones = 1, Texture = 2, Fade = 4, Shadows = 8 }
+
+    readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Feature Features, float Far);
+
+    readonly CardStore<Mesh, CardMesh> _meshes = new(static m => new(m));
+    readonly Dictionary<Feature, CardProgram> _solid = [];
+    readonly Dictionary<Feature, CardProgram> _shadow = [];
+    readonly List<Item> _opaque = [], _seeThrough = [];
+    readonly List<Camera> _cameras = [];
+    readonly Vector4[] _place = new Vector4[MostBones * 3];
+    readonly HashSet<CardProgram> _ready = [];
+    readonly CardMesh _net = SkyNet();
+    CardProgram? _sky;
+    ShadowMap? _map;
+    Eye _eye, _sun;
+    Surroundings _light = null!;
+    int _frame;
+
+    public Textures Textures { get; } = new();
+    /// <summary>Things drawn in the last picture, and their triangles.</summary>
+    public int Drawn { get; private set; }
+    public int Triangles { get; private set; }
+    /// <summary>Copies of assets that the graphics card holds.</summary>
+    public int Held => _meshes.Count + Textures.Count;
+
+    /// <summary>Draws every camera; those with a target first, so that others can show their pictures.</summary>
+    public void Draw(int width, int height)
+    {
+        if (++_frame % FramesBetweenSweeps == 0)
+        {
+            _meshes.Sweep();
+            Textures.Sweep();
+        }
+        (Drawn, Triangles) = (0, 0);
+        Rlgl.DrawRenderBatchActive();
+        _cameras.Clear();
+        _cameras.AddRange(Camera.All);
+        _cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
+        foreach (var camera in _cameras)
+        {
+            if (camera.Target.Live() is { } target)
+            {
+                var card = Textures.Open(target);
+                Draw(camera, card.Frame, card.Width, card.Height);
+            }
+            else if (camera.Target is null) Draw(camera, 0, width, height);
+        }
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, width, height);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(1);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    void Draw(Camera camera, uint frame, int width, int height)
+    {
+        _light = camera.IsOutdoors ? Surroundings.Current : Studio;
+        _eye = Eye.Of(camera, camera.Object.Position, camera.Object.Rotation, (float)width / height, flipped: frame != 0);
+        bool shadows = camera.IsOutdoors && frame == 0 && _light.Quality >= Quality.Medium;
+        if (shadows) MapShadows(camera.Layers);
+
+        Collect(camera.Layers, shadows ? Feature.Shadows : Feature.None);
+        if (frame == 0) Rlgl.DisableFramebuffer(); else Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, width, height);
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(frame == 0 ? 0 : 1);
+        if (camera.Background is { } color)
+        {
+            var packed = color.Packed;
+            Rlgl.ClearColor((byte)packed, (byte)(packed >> 8), (byte)(packed >> 16), (byte)(packed >> 24));
+            Rlgl.ClearScreenBuffers();
+        }
+        else
+        {
+            Rlgl.ColorMask(false, false, false, false);
+            Rlgl.ClearScreenBuffers();
+            Rlgl.ColorMask(true, true, true, true);
+        }
+        _ready.Clear();
+        Rlgl.DisableColorBlend();
+        _opaque.Sort(static (a, b) => a.Far.CompareTo(b.Far));
+        foreach (var item in _opaque) Draw(item);
+        if (camera.IsOutdoors && camera.Background is not null) DrawSky();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.DisableDepthMask();
+        _seeThrough.Sort(static (a, b) => (b.Material.RenderQueue, a.Far).CompareTo((a.Material.RenderQueue, b.Far)) * -1);
+        foreach (var item in _seeThrough) Draw(item);
+        Rlgl.EnableDepthMask();
+    }
+
+    /// <summary>Light for models that are shown in the interface, the same in all regions.</summary>
+    Surroundings Studio { get; } = new() { FogStrength = 0 };
+
+    void Collect(int layers, Feature features)
+    {
+        _opaque.Clear();
+        _seeThrough.Clear();
+        float fogEnd = _light.FogStrength >= 1 ? _light.FogEnd : float.MaxValue;
+        foreach (var renderer in MeshRenderer.All)
+        {
+            if ((layers & 1 << renderer.Object.Layer) == 0 || !renderer.IsEnabled || renderer.Mesh.Live() is not { } mesh || renderer.Shown.Live() is not { } material) continue;
+            var card = _meshes.Of(mesh);
+            var (middle, radius) = Ball(renderer, card);
+            float far = (middle - _eye.Place).Length();
+            if (far - radius > fogEnd || !_eye.Sees(middle, radius)) continue;
+            var own = features;
+            if (renderer is SkinnedRenderer) own |= Feature.Bones;
+            if (material.Texture.IsAlive()) own |= Feature.Texture;
+            if (material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"]) own |= Feature.Fade;
+            bool seeThrough = material.RenderQueue >= SeeThrough || material.Color.A < 1;
+            (seeThrough ? _seeThrough : _opaque).Add(new(renderer, material, card, own, far));
+        }
+    }
+
+    static (Vector3 Middle, float Radius) Ball(MeshRenderer renderer, CardMesh card)
+    {
+        // Corners of a figure stand in the space of their bones: take a generous ball around its root.
+        if (renderer is SkinnedRenderer) return (renderer.Object.Position, 4 * renderer.Object.Scale.Y);
+        var scale = Vector3.Abs(renderer.Object.Scale);
+        return (renderer.Object.ToWorld(card.Middle), card.Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+    }
+
+    void Draw(in Item item)
+    {
+        if (!_solid.TryGetValue(item.Features, out var program))
+            _solid[item.Features] = program = new("Solid", item.Features.ToString().ToUpperInvariant().Split(", "));
+        program.Use();
+        if (_ready.Add(program)) Prepare(program, item.Features);
+        var color = item.Material.Color;
+        program.Set("tint", color);
+        if ((item.Features & Feature.Texture) != 0)
+        {
+            program.SetTexture("picture", Textures.Of(item.Material.Texture!), 2);
+            program.Set("textureOffset", item.Material.TextureOffset);
+        }
+        if ((item.Features & Feature.Fade) != 0)
+            program.Set("fade", new Vector2(item.Material["_FadeOutDistNear"], item.Material["_FadeOutDistFar"]));
+        Put(program, item.Renderer);
+        if (item.Material.DoubleSided) Rlgl.DisableBackfaceCulling();
+        item.Mesh.Draw();
+        if (item.Material.DoubleSided) Rlgl.EnableBackfaceCulling();
+        Drawn++;
+        Triangles += item.Mesh.Count / 3;
+    }
+
+    void Put(CardProgram program, MeshRenderer renderer)
+    {
+        int count = 0;
+        if (renderer is SkinnedRenderer figure)
+        {
+            foreach (var bone in figure.Bones)
+                if (count < MostBones) Rows(bone.Matrix, count++);
+        }
+        else Rows(renderer.Object.Matrix, count++);
+        program.Set("place", _place.AsSpan(0, count * 3));
+
+        void Rows(in Matrix4x4 m, int at)
+        {
+            _place[at * 3] = new(m.M11, m.M21, m.M31, m.M41);
+            _place[at * 3 + 1] = new(m.M12, m.M22, m.M32, m.M42);
+            _place[at * 3 + 2] = new(m.M13, m.M23, m.M33, m.M43);
+        }
+    }
+
+    /// <summary>Values that stay the same for all that a camera sees.</summary>
+    void Prepare(CardProgram program, Feature features)
+    {
+        program.Set("clip", _eye.Clip);
+        program.Set("time", (float)(World.Current.Clock.Now % 3600));
+        program.Set("eye", _eye.Place);
+        program.Set("sunWay", _light.SunDirection);
+        program.Set("sunColor", Rgb(_light.Sun));
+        program.Set("skyLight", Rgb(_light.SkyLight));
+        program.Set("groundLight", Rgb(_light.GroundLight));
+        program.Set("horizon", Rgb(_light.Horizon));
+        program.Set("middleSky", Rgb(_light.MiddleSky));
+        program.Set("highSky", Rgb(_light.HighSky));
+        program.Set("air", new Vector4(_light.FogStart, 1 / MathF.Max(0.01f, _light.FogEnd - _light.FogStart), _light.GroundHeight, _light.FogStrength));
+        if ((features & Feature.Shadows) == 0) return;
+        program.Set("shadowClip", _sun.Clip);
+        program.SetTexture("shadows", _map!.Texture, 1);
+
+        static Vector3 Rgb(Engine.Color color) => new(color.R, color.G, color.B);
+    }
+
+    void MapShadows(int layers)
+    {
+        const float radius = 22, depth = 60;
+        _map ??= new(1024);
+        var ahead = Space.Unit(_eye.Ahead with { Y = 0 });
+        _sun = Eye.OfSun(_light.SunDirection, _eye.Place + ahead * radius * 0.85f - Vector3.UnitY * 4, radius, depth, _map.Size);
+        _map.Open();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(0);
+        _ready.Clear();
+        foreach (var renderer in MeshRenderer.All)
+        {
+            if (!renderer.CastsShadow || (layers & 1 << renderer.Object.Layer) == 0 || !renderer.IsEnabled || renderer.Mesh.Live() is not { } mesh || renderer.Shown.Live() is not { } material) continue;
+            if (material.RenderQueue >= SeeThrough) continue;
+            var card = _meshes.Of(mesh);
+            var (middle, size) = Ball(renderer, card);
+            if (!_sun.Sees(middle, size)) continue;
+            var feature = renderer is SkinnedRenderer ? Feature.Bones : Feature.None;
+            if (!_shadow.TryGetValue(feature, out var program))
+                _shadow[feature] = program = new("Shadow", feature.ToString().ToUpperInvariant());
+            program.Use();
+            if (_ready.Add(program))
+            {
+                program.Set("clip", _sun.Clip);
+                program.Set("time", (float)(World.Current.Clock.Now % 3600));
+            }
+            Put(program, renderer);
+            card.Draw();
+        }
+    }
+
+    void DrawSky()
+    {
+        _sky ??= new("Sky");
+        _sky.Use();
+        Prepare(_sky, Feature.None);
+        _sky.Set("right", _eye.Right);
+        _sky.Set("up", _eye.Up);
+        _sky.Set("ahead", _eye.Ahead);
+        Rlgl.DisableBackfaceCulling();
+        _net.Draw();
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Squares over the whole picture, at whose corners the sky is computed.</summary>
+    static CardMesh SkyNet()
+    {
+        const int columns = 12, rows = 20;
+        var corners = new List<Vector3>();
+        for (int row = 0; row < rows; row++)
+            for (int column = 0; column < columns; column++)
+                foreach (var (x, y) in ((int, int)[])[(0, 0), (1, 0), (1, 1), (0, 0), (1, 1), (0, 1)])
+                    corners.Add(new((column + x) * 2f / columns - 1, (row + y) * 2f / rows - 1, 0));
+        return new(new Mesh { Positions = [.. corners], Normals = new Vector3[corners.Count], Colors = new uint[corners.Count] });
+    }
+
+    public void Dispose()
+    {
+        foreach (var program in _solid.Values.Concat(_shadow.Values)) program.Dispose();
+        _sky?.Dispose();
+        _net.Dispose();
+        _map?.Dispose();
+        _meshes.Dispose();
+        Textures.Dispose();
+    }
+}
