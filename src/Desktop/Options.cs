@@ -8,6 +8,7 @@ public sealed record Options
     public const string Usage = """
         Zephyrine 2
           --data FOLDER      where the game keeps what it saves
+          --content FOLDER   where the built content is
           --size WxH         size of the window, from 320x480
           --seed N           the same track each time
           --quality NAME     low, medium, high or full
@@ -16,6 +17,7 @@ public sealed record Options
         """;
 
     public string? DataFolder { get; init; }
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
     public int Width { get; init; } = 540;
     public int Height { get; init; } = 960;
     public int? Seed { get; init; }
@@ -30,12 +32,13 @@ public sealed record Options
         for (int i = 0; i < args.Length; i++)
         {
             string name = args[i];
-            if (name is not ("--data" or "--size" or "--seed" or "--quality" or "--pictures" or "--only")) return (null, $"unknown option '{name}'");
+            if (name is not ("--data" or "--content" or "--size" or "--seed" or "--quality" or "--pictures" or "--only")) return (null, $"unknown option '{name}'");
             if (++i == args.Length) return (null, $"{name} wants a value");
             string value = args[i];
             switch (name)
             {
                 case "--data": options = options with { DataFolder = value }; break;
+                case "--content": options = options with { ContentFolder = value }; break;
                 case "--quality": options = options with { Quality = value }; break;
                 case "--pictures": options = options with { Pictures = value }; break;
                 case "--only": options = options with { Only = value }; break;

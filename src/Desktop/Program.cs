@@ -11,10 +11,10 @@ world.Journal.Written += Print;
 using var window = new Window(world, options);
 if (options.Pictures is { } folder)
 {
-    window.TakePictures(View.All.Where(v => v.Name.Contains(options.Only ?? "")), folder);
+    window.TakePictures(View.All.Where(v => v.Name.Contains(options.Only ?? "")), options.ContentFolder, folder);
     return 0;
 }
-Trial.Build();
+Trial.Build(options.ContentFolder);
 window.Run();
 return 0;
 

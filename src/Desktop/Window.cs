@@ -44,14 +44,14 @@ public sealed class Window : IDisposable
     }
 
     /// <summary>Saves one picture of each view, each from a fresh game.</summary>
-    public void TakePictures(IEnumerable<View> views, string folder)
+    public void TakePictures(IEnumerable<View> views, string content, string folder)
     {
         Directory.CreateDirectory(folder);
         foreach (var view in views)
         {
             _world = new World();
             _world.Journal.Written += Program.Print;
-            var steps = SceneObject.Create("view").Add<Photographer>().Run(view.Show());
+            var steps = SceneObject.Create("view").Add<Photographer>().Run(view.Show(content));
             while (steps is { IsDone: false }) _world.Tick();
             Draw();
             var picture = Raylib.LoadImageFromScreen();

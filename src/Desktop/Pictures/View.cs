@@ -2,11 +2,18 @@ namespace Desktop;
 
 /// <summary>One picture of the game: steps that lead there, in a game of its own. It is taken when they end.</summary>
 /// <param name="Name">What it shows, as its file's name.</param>
-public sealed record View(string Name, Func<IEnumerator<Wait>> Show)
+/// <param name="Show">Gets the folder of the content.</param>
+public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
 {
     /// <summary>All views that can be taken; each area adds its own.</summary>
     public static readonly View[] All =
     [
-        new("trial-road", Trial.Show),
+        new("trial-road", TrialRoad),
     ];
+
+    static IEnumerator<Wait> TrialRoad(string content)
+    {
+        Trial.Build(content);
+        yield return Wait.Seconds(1);
+    }
 }

@@ -1,0 +1,137 @@
+using Engine;
+
+namespace Content;
+
+/// <summary>
+/// A stretch of old road with a walking figure, on which light, shadows, air and figures are judged without a game.
+/// </summary>
+static class Trial
+{
+    public const float PieceLength = 12;
+
+    public static readonly Recipe Recipe = new("trial", ["Content/Modelling", "Content/Trial.cs"], Make);
+
+    static IEnumerable<(string, Thing)> Make()
+    {
+        for (int i = 0; i < 4; i++) yield return ($"Trial/Road{i}", Road(new Carver(i + 1), i));
+        yield return ("Trial/Coin", Coin());
+        yield return ("Trial/Figure", Figure());
+    }
+
+    static SceneObject Road(Carver carver, int kind)
+    {
+        var parts = new List<Shape>();
+        void Add(Shape part, float x, float y, float z, float turn = 0) => parts.Add(part.Turn(turn).Move(x, y, z));
+
+        for (int row = 0; row < 5; row++)
+            for (int column = -1; column <= 1; column++)
+            {
+                bool sunken = carver.Chance(0.15f);
+                Add(carver.Slab(1.56f, 0.5f, PieceLength / 5 - 0.04f, 0.07f).Paint(carver.Tint(sunken ? "A48F70" : "BDA885", 0.05f)),
+                    column * 1.6f + carver.Between(-0.02f, 0.02f), -0.5f - (sunken ? 0.06f : carver.Between(0, 0.025f)), (row + 0.5f) * PieceLength / 5);
+            }
+        foreach (int side in (int[])[-1, 1])
+        {
+            for (float z = 0; z < PieceLength;)
+            {
+                float length = carver.Between(0.8f, 1.5f);
+                if (z + length > PieceLength - 0.4f) length = PieceLength - z;
+                float height = carver.Between(0.55f, 0.85f);
+                Add(carver.Block(0.62f, height + 1.6f, length - 0.05f, 0.08f).Paint(carver.Tint(carver.Chance(0.3f) ? "75614F" : "96724F", 0.08f)), side * 2.75f, -1.6f, z + length / 2);
+                if (carver.Chance(0.35f)) Add(Bush(carver, 0.35f), side * 2.8f, height - 0.06f, z + length / 2);
+                z += length;
+            }
+            for (float z = 1.5f; z < PieceLength; z += 6)
+            {
+                Add(carver.Block(0.95f, 7.5f, 0.95f, 0.12f).Paint(carver.Tint("A08D70")), side * 4.1f, -5.2f, z);
+                Add(carver.Block(1.3f, 0.4f, 1.3f, 0.08f).Paint(carver.Tint("75614F")), side * 4.1f, 2.2f, z);
+                Add(carver.Block(0.6f, 0.5f, 0.6f, 0.14f).Paint("FFC733"), side * 4.1f, 2.58f, z);
+                if (kind == 1 && z > 3) Add(Statue(carver), side * 5.9f, -0.2f, z, side * 8);
+            }
+            for (int tree = 0; tree < 2; tree++)
+                Add(Tree(carver), side * carver.Between(7f, 13), carver.Between(-1.5f, 0), carver.Between(0, PieceLength));
+        }
+        if (kind == 3)
+        {
+            foreach (int side in (int[])[-1, 1]) Add(carver.Block(1.1f, 9, 1.1f, 0.12f).Paint("8E7A60"), side * 3.6f, -4, 6);
+            Add(carver.Block(9.6f, 0.9f, 1.3f, 0.12f).Paint("A08D70"), 0, 5, 6);
+            Add(carver.Block(2, 0.7f, 1, 0.1f).Paint("C79A3A"), 0, 5.9f, 6);
+        }
+        return Shape.Join(parts).Trim(new(0, -12, 0), -Vector3.UnitY).ToModel($"road {kind}", 1.6f);
+    }
+
+    static Shape Bush(Carver carver, float size)
+    {
+        var bush = carver.Leaves(size * 2.4f, size * 1.5f, size * 2.6f, 3, Color.Hex("3F7A24"), Color.Hex("8FC22F"), sway: 0.02f);
+        for (int i = 0; i < 4; i++)
+            bush += carver.Ball(0.09f, 0.09f, 0.09f).Paint(carver.Pick("F27BA8", "FFD35C", "F4EAD0")).Move(carver.Between(-0.9f, 0.9f) * size, size * 1.25f, carver.Between(-1f, 1) * size);
+        return bush;
+    }
+
+    static Shape Tree(Carver carver)
+    {
+        float height = carver.Between(5.5f, 8), width = carver.Between(4.5f, 6.5f);
+        var (low, high) = carver.Pick(("2E6B28", "9CC22C"), ("2A6330", "7FAE2E"), ("246B2E", "8FA329"));
+        return carver.Limb(new(0, -6, 0), new(carver.Between(-0.5f, 0.5f), height, 0), 0.5f, 0.28f).Paint(carver.Tint("80522F"))
+            + carver.Leaves(width, width * 0.75f, width, 9, Color.Hex(low), Color.Hex(high), 1, 0.08f).Move(0, height - 1.6f, 0);
+    }
+
+    static Shape Statue(Carver carver)
+    {
+        var stone = Color.Hex("9C8F78");
+        var eye = carver.Block(0.24f, 0.16f, 0.1f, 0.02f).Paint(Palette.Magic).Glow();
+        return carver.Block(1.8f, 6, 1.6f, 0.12f).Move(0, -4.6f, 0).Paint("75614F")
+            + carver.Block(1.2f, 1.5f, 0.9f, 0.14f).Move(0, 1.4f, 0).Paint(stone)
+            + carver.Block(1.05f, 0.95f, 0.95f, 0.2f).Move(0, 2.95f, 0).Paint(stone)
+            + (eye.Move(0.25f, 3.4f, -0.47f) + eye.Move(-0.25f, 3.4f, -0.47f));
+    }
+
+    static SceneObject Coin()
+    {
+        var carver = new Carver(1) { Unevenness = 0 };
+        var disc = carver.Revolve(12, (0.3f, -0.05f), (0.36f, 0), (0.3f, 0.05f), (0.24f, 0.03f)).Paint(Palette.Gold)
+            + carver.Block(0.17f, 0.1f, 0.17f, 0.02f).Move(0, -0.05f, 0).Turn(45).Paint("FFDE70");
+        return disc.Turn(0, 90).ToModel("coin", 0.3f);
+    }
+
+    static SceneObject Figure()
+    {
+        var carver = new Carver(5) { Unevenness = 0.03f };
+        var figure = new SceneObject("figure");
+        var bones = new List<SceneObject>();
+        var parts = new List<Shape>();
+        // The shapes stand in the space of the whole figure, looking along +z.
+        void Bone(string name, string parent, Vector3 at, params Shape[] shapes)
+        {
+            var node = new SceneObject(name);
+            var above = parent == "" ? figure : bones.Find(b => b.Name == parent)!;
+            node.SetParent(above, false);
+            node.LocalPosition = above.ToLocal(at);
+            parts.AddRange(shapes.Select(s => s.Hang(bones.Count)));
+            bones.Add(node);
+        }
+        Color skin = Color.Hex("C98F62"), shirt = Color.Hex("D8330F"), jeans = Color.Hex("3A5A96"), leather = Color.Hex("6A4526");
+        Bone("hips", "", new(0, 0.88f, 0), carver.Block(0.4f, 0.22f, 0.26f, 0.05f).Move(0, 0.78f, 0).Paint(jeans));
+        Bone("chest", "hips", new(0, 1, 0),
+            carver.Block(0.5f, 0.52f, 0.3f, 0.07f).Move(0, 0.96f, 0).Paint(shirt),
+            carver.Block(0.34f, 0.36f, 0.16f, 0.05f).Move(0, 1.04f, -0.22f).Paint("A0783A"),
+            carver.Block(0.24f, 0.14f, 0.06f, 0.02f).Move(0, 1.1f, -0.31f).Paint(leather));
+        Bone("head", "chest", new(0, 1.5f, 0),
+            carver.Block(0.46f, 0.42f, 0.44f, 0.1f).Move(0, 1.5f, 0).Paint(skin),
+            carver.Block(0.54f, 0.2f, 0.54f, 0.07f).Move(0, 1.78f, 0).Paint("4A2A16"),
+            carver.Block(0.5f, 0.3f, 0.14f, 0.05f).Move(0, 1.58f, -0.2f).Paint("4A2A16"));
+        foreach (int side in (int[])[-1, 1])
+        {
+            string which = side < 0 ? "left" : "right";
+            Vector3 shoulder = new(side * 0.32f, 1.42f, 0), elbow = new(side * 0.4f, 1.14f, 0), hand = new(side * 0.4f, 0.88f, 0.02f);
+            Bone(which + " arm", "chest", shoulder, carver.Limb(shoulder, elbow, 0.09f, 0.075f).Paint(shirt));
+            Bone(which + " hand", which + " arm", elbow, carver.Limb(elbow, hand, 0.07f, 0.06f).Paint(skin));
+            Vector3 hip = new(side * 0.12f, 0.85f, 0), knee = new(side * 0.13f, 0.47f, 0), foot = new(side * 0.13f, 0.1f, 0);
+            Bone(which + " leg", "hips", hip, carver.Limb(hip, knee, 0.11f, 0.09f).Paint(jeans));
+            Bone(which + " foot", which + " leg", knee, carver.Limb(knee, foot, 0.085f, 0.07f).Paint(jeans), carver.Block(0.17f, 0.13f, 0.3f, 0.04f).Move(side * 0.13f, 0, 0.05f).Paint(leather));
+        }
+        var toBones = bones.Select(b => Matrix4x4.Invert(b.Matrix, out var inverse) ? inverse : throw new InvalidOperationException()).ToArray();
+        figure.Add(new SkinnedRenderer { Mesh = Baker.Bake(Shape.Join(parts), "figure", 0.4f, toBones), SharedMaterial = Materials.Solid, Bones = bones });
+        return figure;
+    }
+}
