@@ -14,6 +14,7 @@ public sealed record Options
           --quality NAME     low, medium, high or full
           --pictures FOLDER  save one picture of each view there and end
           --only TEXT        with --pictures: only the views whose name contains it
+          --bench            measure how fast the pictures come and end
         """;
 
     public string? DataFolder { get; init; }
@@ -21,9 +22,10 @@ public sealed record Options
     public int Width { get; init; } = 540;
     public int Height { get; init; } = 960;
     public int? Seed { get; init; }
-    public string? Quality { get; init; }
+    public Quality? Quality { get; init; }
     public string? Pictures { get; init; }
     public string? Only { get; init; }
+    public bool Bench { get; init; }
 
     /// <summary>The options, or a text that says what was wrong with them.</summary>
     public static (Options? Options, string? Error) Parse(string[] args)
@@ -32,6 +34,11 @@ public sealed record Options
         for (int i = 0; i < args.Length; i++)
         {
             string name = args[i];
+            if (name == "--bench")
+            {
+                options = options with { Bench = true };
+                continue;
+            }
             if (name is not ("--data" or "--content" or "--size" or "--seed" or "--quality" or "--pictures" or "--only")) return (null, $"unknown option '{name}'");
             if (++i == args.Length) return (null, $"{name} wants a value");
             string value = args[i];
@@ -39,7 +46,10 @@ public sealed record Options
             {
                 case "--data": options = options with { DataFolder = value }; break;
                 case "--content": options = options with { ContentFolder = value }; break;
-                case "--quality": options = options with { Quality = value }; break;
+                case "--quality":
+                    if (!Enum.TryParse(value, ignoreCase: true, out Quality quality) || !Enum.IsDefined(quality)) return (null, $"--quality wants low, medium, high or full, not '{value}'");
+                    options = options with { Quality = quality };
+                    break;
                 case "--pictures": options = options with { Pictures = value }; break;
                 case "--only": options = options with { Only = value }; break;
                 case "--seed":

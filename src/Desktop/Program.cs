@@ -14,6 +14,11 @@ if (options.Pictures is { } folder)
     window.TakePictures(View.All.Where(v => v.Name.Contains(options.Only ?? "")), options.ContentFolder, folder);
     return 0;
 }
+if (options.Bench)
+{
+    window.Measure(View.All[0], options.ContentFolder);
+    return 0;
+}
 Trial.Build(options.ContentFolder);
 window.Run();
 return 0;

@@ -11,6 +11,7 @@ public sealed class Window : IDisposable
 
     World _world;
     readonly Stage _stage;
+    readonly Quality _quality;
     double _owed;
 
     /// <summary>Opens the window; where there is no display, the program says so and ends.</summary>
@@ -24,6 +25,8 @@ public sealed class Window : IDisposable
         Raylib.SetTraceLogCallback(null);
         Gl.Load();
         _stage = new();
+        _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
+        Surroundings.Current.Quality = _quality;
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 480);
         Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
@@ -49,16 +52,45 @@ public sealed class Window : IDisposable
         Directory.CreateDirectory(folder);
         foreach (var view in views)
         {
-            _world = new World();
-            _world.Journal.Written += Program.Print;
-            var steps = SceneObject.Create("view").Add<Photographer>().Run(view.Show(content));
-            while (steps is { IsDone: false }) _world.Tick();
+            _world = Start(view, content);
             Draw();
             var picture = Raylib.LoadImageFromScreen();
             Raylib.ExportImage(picture, Path.Combine(folder, view.Name + ".png"));
             Raylib.UnloadImage(picture);
             _world.Dispose();
         }
+    }
+
+    /// <summary>Prints how many pictures a second each quality reaches, with a tick for each.</summary>
+    public void Measure(View view, string content)
+    {
+        const double seconds = 3;
+        _world = Start(view, content);
+        Raylib.SetTargetFPS(0);
+        foreach (var (quality, budget) in ((Quality, int)[])[(Quality.Low, 60), (Quality.Medium, 30), (Quality.High, 0), (Quality.Full, 0)])
+        {
+            Surroundings.Current.Quality = quality;
+            for (int i = 0; i < 10; i++) Draw();
+            int frames = 0;
+            for (double start = Raylib.GetTime(); Raylib.GetTime() < start + seconds; frames++)
+            {
+                _world.Tick();
+                Draw();
+            }
+            double rate = frames / seconds;
+            Console.WriteLine(FormattableString.Invariant($"pictures at quality {quality}: {rate:0.0} a second, budget {budget}, {(rate >= budget ? "ok" : "over")} ({_stage.Triangles} triangles in {_stage.Drawn} draws)"));
+        }
+    }
+
+    /// <summary>A fresh game that has gone all the steps to a view.</summary>
+    World Start(View view, string content)
+    {
+        var world = new World();
+        world.Journal.Written += Program.Print;
+        Surroundings.Current.Quality = _quality;
+        var steps = SceneObject.Create("view").Add<Photographer>().Run(view.Show(content));
+        while (steps is { IsDone: false }) world.Tick();
+        return world;
     }
 
     sealed class Photographer : Component;

@@ -1,10 +1,12 @@
-
 namespace Desktop;
 
 /// <summary>A picture on the graphics card that can be drawn into.</summary>
 public sealed unsafe class CardTarget : IDisposable
 {
-    public CardTarget(int width, int height)
+    readonly uint _frame, _samples, _sampledColor;
+
+    /// <param name="samples">How often each point is looked at, for smooth edges; 1 is plain.</param>
+    public CardTarget(int width, int height, int samples = 1, bool depth = true)
     {
         (Width, Height) = (width, height);
         Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
@@ -12,20 +14,42 @@ public sealed unsafe class CardTarget : IDisposable
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        Frame = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(Frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(Frame, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        _frame = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (samples > 1)
+        {
+            _samples = Rlgl.LoadFramebuffer();
+            _sampledColor = Gl.AttachSamples(_samples, depth: false, samples, width, height);
+            Gl.AttachSamples(_samples, depth: true, samples, width, height);
+        }
+        else if (depth)
+            Rlgl.FramebufferAttach(_frame, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
     }
 
     public int Width { get; }
     public int Height { get; }
     public uint Texture { get; }
-    public uint Frame { get; }
+
+    /// <summary>What is drawn from now on goes here.</summary>
+    public void Open()
+    {
+        Rlgl.EnableFramebuffer(_samples > 0 ? _samples : _frame);
+        Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    /// <summary>Makes the texture show what was drawn.</summary>
+    public void Finish()
+    {
+        if (_samples > 0) Gl.Copy(_samples, _frame, Width, Height);
+    }
 
     public void Dispose()
     {
         Rlgl.UnloadTexture(Texture);
-        // Takes the attached depth with it.
-        Rlgl.UnloadFramebuffer(Frame);
+        // Each takes its attached depth with it.
+        Rlgl.UnloadFramebuffer(_frame);
+        if (_samples == 0) return;
+        Rlgl.UnloadFramebuffer(_samples);
+        Gl.Delete(_sampledColor);
     }
 }

@@ -6,20 +6,66 @@ namespace Desktop;
 /// <summary>The few functions of OpenGL that the drawing library keeps to itself.</summary>
 static unsafe class Gl
 {
-    public const int Texture2D = 0x0DE1, Renderbuffer = 0x8D41, Framebuffer = 0x8D40, DepthAttachment = 0x8D00, ColorAttachment = 0x8CE0,
-        CompareMode = 0x884C, CompareToTexture = 0x884E, None = 0, Rgba8 = 0x8058, Depth24 = 0x81A6;
+    const int Texture2D = 0x0DE1, Renderbuffer = 0x8D41, Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9,
+        ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba8 = 0x8058, Depth24 = 0x81A6, CompareMode = 0x884C, CompareToTexture = 0x884E,
+        ColorBit = 0x4000, Nearest = 0x2600, Renderer = 0x1F01;
 
     static delegate* unmanaged<int, int, int, void> _textureParameter;
     static delegate* unmanaged<int, void> _drawBuffer;
+    static delegate* unmanaged<int, uint*, void> _makeBuffers, _deleteBuffers;
+    static delegate* unmanaged<int, uint, void> _bindBuffer, _bindFrame;
+    static delegate* unmanaged<int, int, int, int, int, void> _storeSamples;
+    static delegate* unmanaged<int, int, int, uint, void> _attachBuffer;
+    static delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> _copyFrame;
 
-    public static void TextureParameter(int target, int name, int value) => _textureParameter(target, name, value);
-    public static void DrawBuffer(int buffer) => _drawBuffer(buffer);
+    /// <summary>Draws on the processor, for want of a graphics card.</summary>
+    public static bool IsSoftware { get; private set; }
 
     /// <summary>Finds the functions; needs an open window.</summary>
     public static void Load()
     {
         _textureParameter = (delegate* unmanaged<int, int, int, void>)Find("glTexParameteri");
         _drawBuffer = (delegate* unmanaged<int, void>)Find("glDrawBuffer");
+        _makeBuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
+        _deleteBuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
+        _bindBuffer = (delegate* unmanaged<int, uint, void>)Find("glBindRenderbuffer");
+        _bindFrame = (delegate* unmanaged<int, uint, void>)Find("glBindFramebuffer");
+        _storeSamples = (delegate* unmanaged<int, int, int, int, int, void>)Find("glRenderbufferStorageMultisample");
+        _attachBuffer = (delegate* unmanaged<int, int, int, uint, void>)Find("glFramebufferRenderbuffer");
+        _copyFrame = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Find("glBlitFramebuffer");
+        var name = Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)Find("glGetString"))(Renderer)) ?? "";
+        IsSoftware = name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader") || name.Contains("GDI Generic");
+    }
+
+    /// <summary>Lets the bound depth texture answer which share of its points lies behind a given depth.</summary>
+    public static void CompareDepth() => _textureParameter(Texture2D, CompareMode, CompareToTexture);
+
+    /// <summary>Tells the bound frame that it has no colours.</summary>
+    public static void DrawNoColor() => _drawBuffer(0);
+
+    /// <summary>Gives a frame a buffer with several samples for each point.</summary>
+    public static uint AttachSamples(uint frame, bool depth, int samples, int width, int height)
+    {
+        uint buffer;
+        _makeBuffers(1, &buffer);
+        _bindBuffer(Renderbuffer, buffer);
+        _storeSamples(Renderbuffer, samples, depth ? Depth24 : Rgba8, width, height);
+        _bindBuffer(Renderbuffer, 0);
+        _bindFrame(Framebuffer, frame);
+        _attachBuffer(Framebuffer, depth ? DepthAttachment : ColorAttachment, Renderbuffer, buffer);
+        _bindFrame(Framebuffer, 0);
+        return buffer;
+    }
+
+    public static void Delete(uint buffer) => _deleteBuffers(1, &buffer);
+
+    /// <summary>Copies the colours of one frame into another of the same size, joining its samples.</summary>
+    public static void Copy(uint from, uint to, int width, int height)
+    {
+        _bindFrame(ReadFramebuffer, from);
+        _bindFrame(DrawFramebuffer, to);
+        _copyFrame(0, 0, width, height, 0, 0, width, height, ColorBit, Nearest);
+        _bindFrame(Framebuffer, 0);
     }
 
     static void* Find(string name)

@@ -11,13 +11,13 @@ public sealed class ShadowMap : IDisposable
         Size = size;
         Texture = Rlgl.LoadTextureDepth(size, size, false);
         Rlgl.EnableTexture(Texture);
-        Gl.TextureParameter(Gl.Texture2D, Gl.CompareMode, Gl.CompareToTexture);
+        Gl.CompareDepth();
         Rlgl.DisableTexture();
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         _frame = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(_frame);
-        Gl.DrawBuffer(Gl.None);
+        Gl.DrawNoColor();
         Rlgl.DisableFramebuffer();
         Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
     }

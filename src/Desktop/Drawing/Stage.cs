@@ -8,9 +8,14 @@ public sealed class Stage : IDisposable
     const int SeeThrough = 3000;
     const int FramesBetweenSweeps = 60;
     const int MostBones = 64;
+    /// <summary>Metres from the camera down to the path, and those along the light that the shadow map tells apart.</summary>
+    const float ShadowDrop = 4, ShadowDepth = 60;
 
     [Flags]
-    enum Feature { None = 0, Bones = 1, Texture = 2, Fade = 4, Shadows = 8 }
+    enum Feature { None = 0, Bones = 1, Texture = 2, Fade = 4, Shadows = 8, Soft = 16, Glow = 32 }
+
+    /// <summary>Points along a side of the shadow map, and metres from its middle to its edge.</summary>
+    static readonly (int Points, float Radius)[] _maps = [(1, 1), (1024, 22), (2048, 32), (2048, 32)];
 
     readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Feature Features, float Far);
 
@@ -22,6 +27,7 @@ public sealed class Stage : IDisposable
     readonly Vector4[] _place = new Vector4[MostBones * 3];
     readonly HashSet<CardProgram> _ready = [];
     readonly CardMesh _net = SkyNet();
+    readonly Canvas _canvas = new();
     CardProgram? _sky;
     ShadowMap? _map;
     Eye _eye, _sun;
@@ -35,7 +41,7 @@ public sealed class Stage : IDisposable
     /// <summary>Copies of assets that the graphics card holds.</summary>
     public int Held => _meshes.Count + Textures.Count;
 
-    /// <summary>Draws every camera; those with a target first, so that others can show their pictures.</summary>
+    /// <summary>Draws every camera that is under the interface; those with a target first, so that others can show them.</summary>
     public void Draw(int width, int height)
     {
         if (++_frame % FramesBetweenSweeps == 0)
@@ -44,19 +50,43 @@ public sealed class Stage : IDisposable
             Textures.Sweep();
         }
         (Drawn, Triangles) = (0, 0);
-        Rlgl.DrawRenderBatchActive();
         _cameras.Clear();
         _cameras.AddRange(Camera.All);
-        _cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
+        _cameras.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
+        Rlgl.DrawRenderBatchActive();
         foreach (var camera in _cameras)
         {
-            if (camera.Target.Live() is { } target)
-            {
-                var card = Textures.Open(target);
-                Draw(camera, card.Frame, card.Width, card.Height);
-            }
-            else if (camera.Target is null) Draw(camera, 0, width, height);
+            if (camera.Target.Live() is not { } target) continue;
+            var card = Textures.Open(target);
+            card.Open();
+            Draw(camera, card.Width, card.Height, isTarget: true);
+            card.Finish();
         }
+        var quality = Surroundings.Current.Quality;
+        if (quality >= Quality.Medium && _cameras.Find(static c => c.IsOutdoors && c.Target is null) is { } main) MapShadows(main, _maps[(int)quality]);
+        _canvas.Open(quality, width, height);
+        DrawInto(width, height, static c => c.Depth < Camera.OverInterface);
+        _canvas.Show(width, height);
+        Close(width, height);
+    }
+
+    /// <summary>Draws the cameras that stand before the interface.</summary>
+    public void DrawOver(int width, int height)
+    {
+        Rlgl.DrawRenderBatchActive();
+        DrawInto(width, height, static c => c.Depth >= Camera.OverInterface);
+        Close(width, height);
+    }
+
+    void DrawInto(int width, int height, Func<Camera, bool> chosen)
+    {
+        foreach (var camera in _cameras)
+            if (camera.IsOn && camera.Target is null && chosen(camera)) Draw(camera, width, height, isTarget: false);
+    }
+
+    /// <summary>Leaves the card as the drawing library expects it.</summary>
+    static void Close(int width, int height)
+    {
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.DisableVertexArray();
@@ -64,46 +94,46 @@ public sealed class Stage : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(1);
+        Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    void Draw(Camera camera, uint frame, int width, int height)
+    void Draw(Camera camera, int width, int height, bool isTarget)
     {
         _light = camera.IsOutdoors ? Surroundings.Current : Studio;
-        _eye = Eye.Of(camera, camera.Object.Position, camera.Object.Rotation, (float)width / height, flipped: frame != 0);
-        bool shadows = camera.IsOutdoors && frame == 0 && _light.Quality >= Quality.Medium;
-        if (shadows) MapShadows(camera.Layers);
-
-        Collect(camera.Layers, shadows ? Feature.Shadows : Feature.None);
-        if (frame == 0) Rlgl.DisableFramebuffer(); else Rlgl.EnableFramebuffer(frame);
-        Rlgl.Viewport(0, 0, width, height);
+        _eye = Eye.Of(camera, camera.Object.Position, camera.Object.Rotation, (float)width / height, flipped: isTarget);
+        var features = Feature.None;
+        if (camera.IsOutdoors && !isTarget && _light.Quality >= Quality.Medium)
+            features = Feature.Shadows | (_light.Quality >= Quality.High ? Feature.Soft : 0) | (_light.Quality >= Quality.Full ? Feature.Glow : 0);
+        Collect(camera.Layers, features);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(frame == 0 ? 0 : 1);
-        if (camera.Background is { } color)
-        {
-            var packed = color.Packed;
-            Rlgl.ClearColor((byte)packed, (byte)(packed >> 8), (byte)(packed >> 16), (byte)(packed >> 24));
-            Rlgl.ClearScreenBuffers();
-        }
-        else
-        {
-            Rlgl.ColorMask(false, false, false, false);
-            Rlgl.ClearScreenBuffers();
-            Rlgl.ColorMask(true, true, true, true);
-        }
+        Rlgl.SetCullFace(isTarget ? 1 : 0);
+        Clear(camera.Background, isTarget);
         _ready.Clear();
         Rlgl.DisableColorBlend();
         _opaque.Sort(static (a, b) => a.Far.CompareTo(b.Far));
         foreach (var item in _opaque) Draw(item);
         if (camera.IsOutdoors && camera.Background is not null) DrawSky();
+
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        // The picture's own opacity: a target keeps it, elsewhere it tells how bright a point shines by itself.
+        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, isTarget ? Rlgl.ONE : Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.DisableDepthMask();
-        _seeThrough.Sort(static (a, b) => (b.Material.RenderQueue, a.Far).CompareTo((a.Material.RenderQueue, b.Far)) * -1);
+        _seeThrough.Sort(static (a, b) => a.Material.RenderQueue != b.Material.RenderQueue ? a.Material.RenderQueue - b.Material.RenderQueue : b.Far.CompareTo(a.Far));
         foreach (var item in _seeThrough) Draw(item);
         Rlgl.EnableDepthMask();
+    }
+
+    static void Clear(Color? background, bool isTarget)
+    {
+        if (background is null) Rlgl.ColorMask(false, false, false, false);
+        uint color = (background ?? Color.Clear).Packed;
+        Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), isTarget ? (byte)(color >> 24) : (byte)0);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     /// <summary>Light for models that are shown in the interface, the same in all regions.</summary>
@@ -126,6 +156,7 @@ public sealed class Stage : IDisposable
             if (material.Texture.IsAlive()) own |= Feature.Texture;
             if (material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"]) own |= Feature.Fade;
             bool seeThrough = material.RenderQueue >= SeeThrough || material.Color.A < 1;
+            if (seeThrough) own &= ~Feature.Glow;
             (seeThrough ? _seeThrough : _opaque).Add(new(renderer, material, card, own, far));
         }
     }
@@ -201,12 +232,17 @@ public sealed class Stage : IDisposable
         static Vector3 Rgb(Engine.Color color) => new(color.R, color.G, color.B);
     }
 
-    void MapShadows(int layers)
+    /// <summary>Looks from the sun at the land before a camera.</summary>
+    void MapShadows(Camera camera, (int Points, float Radius) size)
     {
-        const float radius = 22, depth = 60;
-        _map ??= new(1024);
-        var ahead = Space.Unit(_eye.Ahead with { Y = 0 });
-        _sun = Eye.OfSun(_light.SunDirection, _eye.Place + ahead * radius * 0.85f - Vector3.UnitY * 4, radius, depth, _map.Size);
+        if (_map?.Size != size.Points)
+        {
+            _map?.Dispose();
+            _map = new(size.Points);
+        }
+        var ahead = Space.Unit(camera.Object.Forward with { Y = 0 });
+        var land = camera.Object.Position + ahead * size.Radius * 0.85f - Vector3.UnitY * ShadowDrop;
+        _sun = Eye.OfSun(Surroundings.Current.SunDirection, land, size.Radius, ShadowDepth, size.Points);
         _map.Open();
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
@@ -215,11 +251,11 @@ public sealed class Stage : IDisposable
         _ready.Clear();
         foreach (var renderer in MeshRenderer.All)
         {
-            if (!renderer.CastsShadow || (layers & 1 << renderer.Object.Layer) == 0 || !renderer.IsEnabled || renderer.Mesh.Live() is not { } mesh || renderer.Shown.Live() is not { } material) continue;
+            if (!renderer.CastsShadow || (camera.Layers & 1 << renderer.Object.Layer) == 0 || !renderer.IsEnabled || renderer.Mesh.Live() is not { } mesh || renderer.Shown.Live() is not { } material) continue;
             if (material.RenderQueue >= SeeThrough) continue;
             var card = _meshes.Of(mesh);
-            var (middle, size) = Ball(renderer, card);
-            if (!_sun.Sees(middle, size)) continue;
+            var (middle, radius) = Ball(renderer, card);
+            if (!_sun.Sees(middle, radius)) continue;
             var feature = renderer is SkinnedRenderer ? Feature.Bones : Feature.None;
             if (!_shadow.TryGetValue(feature, out var program))
                 _shadow[feature] = program = new("Shadow", feature.ToString().ToUpperInvariant());
@@ -265,6 +301,7 @@ public sealed class Stage : IDisposable
         _sky?.Dispose();
         _net.Dispose();
         _map?.Dispose();
+        _canvas.Dispose();
         _meshes.Dispose();
         Textures.Dispose();
     }

@@ -12,6 +12,7 @@ static class Trial
         if (Bundle.Open("trial", File.ReadAllBytes(file), null, out string? error) is not { } bundle) throw new InvalidDataException(error);
         Resources.Mount(bundle);
 
+        (Surroundings.Current.FogStart, Surroundings.Current.FogEnd) = (12, 85);
         var eye = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, Far = 300 });
         eye.Object.Position = new(0, 3.9f, -5.2f);
         eye.Object.LocalAngles = new(14, 0, 0);

@@ -5,6 +5,9 @@ public sealed class Camera : Component
 {
     static readonly PerGame<List<Camera>> _all = new(() => []);
 
+    /// <summary>Cameras of this depth and above draw before the interface.</summary>
+    public const int OverInterface = 100;
+
     /// <summary>Degrees from the lower to the upper edge of a portrait picture.</summary>
     public float FieldOfView = 60;
     public float Near = 0.1f, Far = 400;

@@ -13,6 +13,20 @@ in vec2 texturePlace;
 uniform sampler2D picture;
 #endif
 
+#ifdef SHADOWS
+float sunAt(vec3 place) {
+    vec2 edge = abs(place.xy - 0.5) * 2.0;
+#ifdef SOFT
+    const float step = 0.8 / 2048.0;
+    float sun = 0.25 * (texture(shadows, place + vec3(step, step * 0.4, 0.0)) + texture(shadows, place + vec3(-step * 0.4, step, 0.0))
+        + texture(shadows, place + vec3(-step, -step * 0.4, 0.0)) + texture(shadows, place + vec3(step * 0.4, -step, 0.0)));
+#else
+    float sun = texture(shadows, place);
+#endif
+    return max(sun, smoothstep(0.8, 1.0, max(edge.x, edge.y)));
+}
+#endif
+
 void main() {
 #ifdef FADE
     // Far things come into being point by point.
@@ -23,9 +37,7 @@ void main() {
 #endif
     pixel = shadedColor;
 #ifdef SHADOWS
-    vec2 edge = abs(shadowPlace.xy - 0.5) * 2.0;
-    float sun = max(texture(shadows, shadowPlace), smoothstep(0.8, 1.0, max(edge.x, edge.y)));
-    pixel.rgb = mix(pixel.rgb, sunlitColor, sun);
+    pixel.rgb = mix(pixel.rgb, sunlitColor, sunAt(shadowPlace));
 #endif
 #ifdef TEXTURE
     pixel *= texture(picture, texturePlace);

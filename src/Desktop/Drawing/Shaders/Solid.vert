@@ -25,14 +25,20 @@ void main() {
     shade(worldNormal, color.rgb * tint.rgb, color.a, way, sunlit, shaded);
     vec3 sky = skyAt(way);
     float hidden = airAt(world, distance);
+#ifdef GLOW
+    // Nobody looks through solid things: their opacity tells how bright they shine by themselves.
+    float alpha = (1.0 - color.a) * (1.0 - hidden);
+#else
+    float alpha = tint.a;
+#endif
 #ifdef SHADOWS
     sunlitColor = mix(sunlit, sky, hidden);
-    shadedColor = vec4(mix(shaded, sky, hidden), tint.a);
+    shadedColor = vec4(mix(shaded, sky, hidden), alpha);
     // A step off the face keeps it from shading itself.
     vec4 p = vec4(world + worldNormal * 0.04, 1.0);
     shadowPlace = vec3(dot(shadowClip[0], p), dot(shadowClip[1], p), dot(shadowClip[2], p)) * 0.5 + 0.5;
 #else
-    shadedColor = vec4(mix(sunlit, sky, hidden), tint.a);
+    shadedColor = vec4(mix(sunlit, sky, hidden), alpha);
 #endif
 #ifdef FADE
     far = distance;
