@@ -1,0 +1,11 @@
+namespace Content;
+
+/// <summary>How loud an effect stands among the others, in decibels of its loudest moment as the ear weighs it.</summary>
+public enum Place { Front = -15, Middle = -18, Back = -22, Ground = -25 }
+
+/// <summary>One line of the list of effects.</summary>
+/// <param name="Loop">
+/// Seconds after which it repeats without a gap; 0 sounds once. It is made <see cref="Master.Blend"/> seconds longer,
+/// because its end is blended into its beginning.
+/// </param>
+public sealed record Effect(string Name, Place Place, Func<Random, Take> Make, float Loop = 0);

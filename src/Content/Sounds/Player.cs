@@ -1,0 +1,36 @@
+using static Content.Foley;
+
+namespace Content;
+
+/// <summary>Makes one note or stroke. Drums have no pitch to follow.</summary>
+public delegate Take Tone(float hertz, float seconds, float force, Random dice);
+
+/// <summary>Someone in the band: an instrument, and the place from which it is heard.</summary>
+/// <param name="Side">-1 is left, 1 is right.</param>
+/// <param name="Echo">How much of it reaches the walls.</param>
+/// <param name="Lowest">The octave in which chord steps begin, counted from D to C.</param>
+public sealed record Player(Tone Tone, float Level, float Side, float Echo, int Lowest = 3)
+{
+    public static readonly Player
+        Flute = new(Blown.Flute.Note, 0.25f, 0.15f, 0.45f),
+        SecondFlute = new(Blown.Flute.Note, 0.16f, -0.35f, 0.5f),
+        Horns = new(Blown.Horns.Note, 0.30f, -0.2f, 0.35f, 3),
+        LowHorns = new(Blown.Horns.Note, 0.26f, 0.1f, 0.3f, 2),
+        Lute = new(Plucked.Lute.Note, 0.30f, -0.4f, 0.2f, 3),
+        SecondLute = new(Plucked.Lute.Note, 0.28f, 0.45f, 0.25f, 4),
+        Harp = new(Plucked.Harp.Note, 0.30f, 0.3f, 0.4f, 3),
+        Bass = new(Plucked.Bass.Note, 0.42f, 0, 0.06f, 2),
+        GreatDrum = Drum(0.75f, 0, 0.25f, (force, dice) => Struck.Skin.Hit(58, dice, 250 + 500 * force, 0.5f).Decay(0.9f).Even()
+            .Add(Struck.Wood.Hit(210, dice, 2500).Even(), 0, 0.10f * force)),
+        Drums = Drum(0.58f, -0.3f, 0.25f, (force, dice) => Struck.Skin.Hit(112 + 6 * dice.NextSingle(), dice, 500 + 1200 * force, 0.35f).Decay(0.5f).Even()),
+        HighDrums = Drum(0.60f, 0.35f, 0.25f, (force, dice) => Struck.Skin.Hit(168 + 8 * dice.NextSingle(), dice, 700 + 1600 * force, 0.3f).Decay(0.35f).Even()),
+        Hands = Drum(0.52f, 0.5f, 0.2f, (force, dice) => Struck.Skin.Hit(330 + 20 * dice.NextSingle(), dice, 1500 + 4000 * force, 0.1f).Decay(0.16f).Even()
+            .Add(Gust(dice, 0.05f, 2400, 0.8f, new(0, 1, 0.05f, 0)).Even(), 0, 0.5f)),
+        Shaker = Drum(0.15f, -0.55f, 0.1f, (_, dice) => Gust(dice, 0.075f, 7200, 0.8f, new(0, 0, 0.018f, 1, 0.075f, 0)).Even()),
+        Blocks = Drum(0.26f, -0.5f, 0.35f, (force, dice) => Struck.Wood.Hit(force > 0.75f ? 880 : 660, dice, 4000).Even()),
+        Cymbal = Drum(0.26f, 0.25f, 0.3f, (_, dice) => PickupSounds.Cymbal(dice, 2)),
+        Swell = Drum(0.24f, 0.25f, 0.3f, (_, dice) => PickupSounds.Cymbal(dice, 1.9f).Reverse());
+
+    static Player Drum(float level, float side, float echo, Func<float, Random, Take> stroke) =>
+        new((_, _, force, dice) => stroke(force, dice).Level(force), level, side, echo);
+}

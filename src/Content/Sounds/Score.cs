@@ -1,0 +1,117 @@
+using Engine;
+
+namespace Content;
+
+/// <summary>
+/// A piece of music in four beats a bar, written down part by part. Bars are divided by "|", and the signs of a bar share
+/// its time evenly: eight signs are eighths. Signs stand apart, or close together when each is one letter.
+///     A4      that note            5    the fifth step above the bar's chord (1 is its root, 8 the octave)
+///     x X o   a stroke, hard, soft      -    the note before goes on           .    silence
+/// </summary>
+/// <param name="loudness">Decibels of its loudest moment.</param>
+/// <param name="chords">The root of each bar's chord.</param>
+public sealed class Score(string name, float beatsPerMinute, float loudness, string chords)
+{
+    /// <summary>Bars that are played again at the end, with the last echoes over them: from there the loop goes on.</summary>
+    const int Overlap = 2;
+    /// <summary>Seconds by which a player may come late.</summary>
+    const float HumanDelay = 0.007f;
+    const float LongestRing = 4;
+
+    static readonly Room _hall = new(1.9f, 1.7f, 0.30f, 4200);
+
+    sealed record Note(float Start, float Length, int Key, float Force);
+    sealed record Part(Player Player, float Start, List<Note> Notes, int Seed);
+
+    readonly string _chords = chords.Replace(" ", "");
+    readonly List<Part> _parts = [];
+    readonly float _bar = 240 / beatsPerMinute;
+
+    /// <summary>
+    /// Gives a player something to play from one bar to another, both included; a shorter text is repeated.
+    /// </summary>
+    /// <param name="force">Loudness and brightness, from the first bar to the last.</param>
+    public void Play(Player player, int first, int last, string text, Curve? force = null)
+    {
+        var bars = text.Split('|', StringSplitOptions.TrimEntries);
+        var part = new Part(player, (first - 1) * _bar, [], _parts.Count + 1);
+        for (int bar = first; bar <= last; bar++) Write(part, bar, bars[(bar - first) % bars.Length], force ?? 0.8f, bar - first);
+        _parts.Add(part);
+    }
+
+    void Write(Part part, int bar, string text, Curve force, int since)
+    {
+        string[] signs = text.Contains(' ') ? text.Split(' ', StringSplitOptions.RemoveEmptyEntries) : [.. text.Select(c => c.ToString())];
+        float length = _bar / signs.Length;
+        for (int i = 0; i < signs.Length; i++)
+        {
+            string sign = signs[i];
+            if (sign == ".") continue;
+            if (sign == "-")
+            {
+                if (part.Notes.Count > 0) part.Notes[^1] = part.Notes[^1] with { Length = part.Notes[^1].Length + length };
+                continue;
+            }
+            float beat = 4f * i / signs.Length;
+            // The first beat leads, the others follow, what lies between is lighter.
+            float weight = beat == 0 ? 1 : beat % 1 == 0 ? 0.92f : 0.82f;
+            weight *= sign switch { "X" => 1.1f, "x" => 0.8f, "o" => 0.45f, _ => 1 };
+            part.Notes.Add(new((bar - 1) * _bar - part.Start + i * length, length, KeyOf(sign, part.Player, bar), Math.Min(1, weight * force.At(since + (float)i / signs.Length))));
+        }
+    }
+
+    int KeyOf(string sign, Player player, int bar)
+    {
+        if (sign is "x" or "X" or "o") return 0;
+        if (char.IsLetter(sign[0])) return Pitch.Key(sign);
+        int lowest = Pitch.Key("D" + player.Lowest);
+        return lowest + (Pitch.Key(_chords[bar - 1] + "9") - lowest) % 7 + int.Parse(sign) - 1;
+    }
+
+    public Sound Record()
+    {
+        int length = Frame(_chords.Length * _bar), overlap = Frame(Overlap * _bar);
+        float[] left = new float[length + overlap], right = new float[length + overlap], echo = new float[length + overlap];
+        foreach (var (part, samples) in _parts.AsParallel().AsOrdered().Select(p => (p, Perform(p))))
+        {
+            // The same power wherever a player sits.
+            var player = part.Player;
+            float angle = (player.Side + 1) * MathF.PI / 4, l = player.Level * MathF.Cos(angle), r = player.Level * MathF.Sin(angle), sent = player.Level * player.Echo;
+            int start = Frame(part.Start), count = Math.Min(samples.Length, left.Length - start);
+            for (int i = 0; i < count; i++)
+            {
+                left[start + i] += samples[i] * l;
+                right[start + i] += samples[i] * r;
+                echo[start + i] += samples[i] * sent;
+            }
+        }
+        _hall.Echo(echo, left, right);
+        for (int i = 0; i < overlap; i++)
+        {
+            left[length + i] += left[i];
+            right[length + i] += right[i];
+        }
+        float gain = MathF.Pow(10, (loudness - Master.Loudness([.. left.Zip(right, (a, b) => (a + b) / 2)])) / 20);
+        var both = new float[2 * left.Length];
+        for (int i = 0; i < left.Length; i++) (both[2 * i], both[2 * i + 1]) = (Master.Round(left[i] * gain), Master.Round(right[i] * gain));
+        return Master.Record(name, both, 2, overlap);
+    }
+
+    static float[] Perform(Part part)
+    {
+        var all = Take.Silence(part.Notes[^1].Start + part.Notes[^1].Length + LongestRing);
+        var dice = new Random(part.Seed);
+        var known = new Dictionary<(int, int, int, int), Take>();
+        foreach (var note in part.Notes)
+        {
+            // No two strokes in a row are the same, but nobody hears that the fourth one is the first again.
+            var kind = (note.Key, Frame(note.Length), (int)(note.Force * 20), dice.Next(3));
+            if (!known.TryGetValue(kind, out var tone))
+                known[kind] = tone = part.Player.Tone(Pitch.Of(note.Key), note.Length * 0.96f, note.Force * (0.94f + 0.06f * dice.NextSingle()), dice);
+            all.Add(tone, note.Start + HumanDelay * dice.NextSingle());
+        }
+        return all.Samples;
+    }
+
+    static int Frame(float seconds) => (int)(seconds * Take.Rate);
+}

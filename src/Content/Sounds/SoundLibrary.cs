@@ -1,0 +1,23 @@
+using Engine;
+
+namespace Content;
+
+/// <summary>Everything that the game can play, made anew from its recipes.</summary>
+public static class SoundLibrary
+{
+    public static IEnumerable<Effect> Effects => [.. PickupSounds.All, .. RunSounds.All, .. VoiceSounds.All, .. PlaceSounds.All];
+
+    /// <summary>All sounds and music, made side by side on all cores.</summary>
+    public static IEnumerable<Sound> All()
+    {
+        Func<Sound>[] all = [Music.Run, Music.Menu, .. Effects.Select<Effect, Func<Sound>>(e => () => Make(e))];
+        return all.AsParallel().AsOrdered().Select(make => make());
+    }
+
+    /// <summary>Each sound has its own small differences, and the same ones in every build.</summary>
+    public static Sound Make(Effect effect)
+    {
+        int seed = effect.Name.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
+        return Master.Finish(effect, effect.Make(new Random(seed)));
+    }
+}

@@ -1,0 +1,63 @@
+using Engine;
+
+namespace Content.Tests;
+
+public class SoundLibraryTests
+{
+    [Fact]
+    public void Effects_are_clean_and_evenly_loud()
+    {
+        Parallel.ForEach(SoundLibrary.Effects, effect =>
+        {
+            var sound = SoundLibrary.Make(effect);
+            float[] samples = [.. sound.Samples.Select(s => s / 32768f)];
+            float peak = samples.Max(Math.Abs), widest = Jumps(samples).Max();
+            Assert.True(peak is > 0.1f and < 0.9f, $"{effect.Name}: peak {peak}");
+            Assert.True(Math.Abs(samples[0]) < 0.003f, $"{effect.Name} starts with a click");
+            float loudness = Master.Loudness(samples);
+            Assert.True(Math.Abs(loudness - (float)effect.Place) < 1, $"{effect.Name}: {loudness} decibels instead of {(int)effect.Place}");
+            float last = effect.Loop > 0 ? Math.Abs(samples[^1] - samples[sound.LoopStart]) - widest : Math.Abs(samples[^1]) - 0.003f;
+            Assert.True(last <= 0, $"{effect.Name} ends with a click");
+        });
+    }
+
+    static IEnumerable<float> Jumps(float[] samples) => samples.Zip(samples.Skip(1), (a, b) => Math.Abs(b - a));
+
+    [Theory]
+    [InlineData("D3")]
+    [InlineData("A4")]
+    [InlineData("F5")]
+    public void Instruments_are_in_tune(string note)
+    {
+        var dice = new Random(1);
+        float hertz = Pitch.Of(note);
+        foreach (var take in new[] { Plucked.Lute.Note(hertz, 1, 0.8f, dice), Blown.Flute.Note(hertz, 1, 0.8f, dice), Blown.Horns.Note(hertz, 1, 0.8f, dice) })
+        {
+            // Twenty waves later the sound is most like itself at exactly the right distance.
+            float waves = 20 * Take.Rate / hertz;
+            int best = Enumerable.Range((int)(waves * 0.98f), (int)(waves * 0.04f) + 2).MaxBy(lag => Enumerable.Range(6000, 8000).Sum(i => take.Samples[i] * take.Samples[i + lag]));
+            Assert.Equal(1, best / waves, 0.003f);
+        }
+    }
+
+    [Fact]
+    public void A_score_is_read_in_time_and_over_its_chords()
+    {
+        var heard = new List<(float Hertz, float Seconds)>();
+        var player = new Player((hertz, seconds, _, _) =>
+        {
+            heard.Add((hertz, MathF.Round(seconds / 0.96f, 2)));
+            return new Take([1]);
+        }, 1, 0, 0, 3);
+        var score = new Score("test", 120, -20, "DG");
+        score.Play(player, 1, 2, "1 - 5 . | A4 8 - - | never");
+        var sound = score.Record();
+
+        Assert.Equal([(Pitch.Of("D3"), 1), (Pitch.Of("A3"), 0.5f), (440, 0.5f), (Pitch.Of("G4"), 1.5f)], heard);
+        // Two bars, and both again for the loop.
+        Assert.Equal((8 * Mixer.Rate, 4 * Mixer.Rate), (sound.Frames, sound.LoopStart));
+        int[] strokes = [.. Enumerable.Range(0, sound.Frames).Where(i => sound.Samples[2 * i] > 3000)];
+        Assert.All(strokes.Zip([0, 1, 2, 2.5f, 4, 5, 6, 6.5f]), pair => Assert.Equal(pair.Second, (float)pair.First / Mixer.Rate, 0.01f));
+        Assert.Equal(8, strokes.Length);
+    }
+}
