@@ -19,6 +19,7 @@ if (options.Bench)
     window.Measure(View.All[0], options.ContentFolder);
     return 0;
 }
+using var sound = new SoundOutput(Mixer.Current);
 Trial.Build(options.ContentFolder);
 window.Run();
 return 0;
