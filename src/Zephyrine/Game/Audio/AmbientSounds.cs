@@ -1,0 +1,59 @@
+namespace Zephyrine;
+
+/// <summary>The sounds of the surroundings: a few loops for objects of the track, two waters, and one that stays.</summary>
+sealed class AmbientSounds
+{
+    const int MaxAmbientSounds = 4, WaterSounds = 2;
+
+    readonly SoundSource[] _pool, _water;
+    readonly SoundSource _persistent;
+    readonly List<AudioSource> _foreign = [];
+
+    /// <param name="make">Makes a source.</param>
+    public AmbientSounds(Func<AudioSource> make)
+    {
+        _pool = [.. Enumerable.Range(0, MaxAmbientSounds).Select(_ => new SoundSource(make()))];
+        _water = [.. Enumerable.Range(0, WaterSounds).Select(_ => new SoundSource(make()))];
+        _persistent = new(make());
+    }
+
+    public void Play(Sound? clip, SceneObject owner, bool play, float volume, float pitch, float fade)
+    {
+        if (clip is null) return;
+        if (!play) Array.Find(_pool, s => s.Obj == owner)?.FadeOut(fade);
+        else if (Array.Find(_pool, s => s.IsFree) is { } free) free.FadeIn(clip, owner, true, volume, pitch, fade);
+        else KorvexLog.Warn(AudioManager.LogChannel, "Too many ambient sources playing : {0}", owner);
+    }
+
+    public void PlayWater(Sound? water, SceneObject owner, bool play, float volume, float pitch, float fade)
+    {
+        var source = play ? Array.Find(_water, s => s.IsFree) : Array.Find(_water, s => s.Obj == owner) ?? Array.Find(_water, s => !s.IsFree);
+        if (source is null) KorvexLog.Warn(AudioManager.LogChannel, play ? "Too many water sources playing : {0}" : "Could not find existing water source for : {0}", owner);
+        else if (play) source.FadeIn(water, owner, true, volume, pitch, fade);
+        else source.FadeOut(fade);
+    }
+
+    public void PlayPersistent(Sound? clip, bool play, bool loop, float volume, float pitch, float fade)
+    {
+        if (play && clip is not null) _persistent.FadeIn(clip, null, loop, volume, pitch, fade);
+        else _persistent.FadeOut(fade);
+    }
+
+    public void Add(AudioSource foreign) => _foreign.Add(foreign);
+    public void Remove(AudioSource foreign) => _foreign.Remove(foreign);
+
+    public void Stop()
+    {
+        foreach (var source in All) source.Stop();
+        foreach (var source in _foreign) source.Stop();
+    }
+
+    public void Update(float soundLevel)
+    {
+        foreach (var source in _pool) source.Update(soundLevel);
+        foreach (var source in _water) source.Update(soundLevel);
+        _persistent.Update(soundLevel);
+    }
+
+    IEnumerable<SoundSource> All => [.. _pool, .. _water, _persistent];
+}

@@ -1,0 +1,169 @@
+using Effects = Zephyrine.AudioManager.Effects;
+
+namespace Zephyrine.Tests;
+
+public class AudioManagerTests
+{
+    readonly World _world = new();
+    readonly List<string> _log = [];
+    readonly AudioManager _audio;
+
+    /// <summary>Every sound is a steady tenth of full scale for half a second, so what is heard counts the voices.</summary>
+    static Sound Steady(float seconds = 0.5f) => new() { Samples = [.. Enumerable.Repeat((short)3277, (int)(seconds * Mixer.Rate))] };
+
+    public AudioManagerTests()
+    {
+        _world.Journal.Written += (_, text) => _log.Add(text);
+        foreach (string name in (string[])[.. Enum.GetNames<Effects>(), "relicSpin", "relicGrind", "chestIdle", "chestIdleOpen"]) Resources.Put("ZP1Sound/" + name, Steady());
+        _audio = SceneObject.Create("audio").Add<AudioManager>();
+        _audio.SoundVolume = 1;
+        _world.Tick();
+    }
+
+    float Heard()
+    {
+        var stereo = new float[4 * 256];
+        Mixer.Current.Fill(stereo);
+        return MathF.Round(stereo[^1], 3);
+    }
+
+    [Fact]
+    public void An_effect_starts_once_a_frame()
+    {
+        for (int i = 0; i < 2; i++) _audio.PlayFX(Effects.coin);
+        Assert.Equal(0.1f, Heard());
+        _world.Tick();
+        _audio.PlayFX(Effects.coin, 0.5f);
+        Assert.Equal(0.15f, Heard());
+        _audio.PlayFX(Effects.none);
+        _audio.IsEnabled = false;
+        _audio.PlayFX(Effects.splat);
+        Assert.Equal(0.15f, Heard());
+    }
+
+    [Fact]
+    public void Screams_wait_for_each_other()
+    {
+        for (int frame = 0; frame < 15; frame++)
+        {
+            _audio.PlayVoiceFX(Effects.scream, inFemale: true);
+            _world.Tick();
+        }
+        Assert.Equal(0.1f, Heard());
+        for (int frame = 0; frame < 30; frame++) _world.Tick();
+        Mixer.Current.Fill(new float[Mixer.Rate * 2]);
+        _audio.PlayVoiceFX(Effects.scream, inFemale: true);
+        Assert.Equal(0.1f, Heard());
+    }
+
+    [Fact]
+    public void Quick_coins_rise_and_start_again()
+    {
+        var pitches = new List<float>();
+        void Coin(int framesLater)
+        {
+            for (int i = 0; i < framesLater; i++) _world.Tick();
+            _audio.PlayCoin();
+            pitches.Add(MathF.Round(_audio.Coins.Pitch, 2));
+        }
+        for (int i = 0; i < 51; i++) Coin(6);
+        Coin(6);
+        Coin(31);
+        Assert.Equal([0.5f, 0.6f, 0.7f], pitches[..3]);
+        Assert.Equal([5.4f, 0.5f, 0.6f, 0.5f], pitches[49..]);
+    }
+
+    [Fact]
+    public void What_starts_during_a_pause_is_heard()
+    {
+        _audio.PlayFX(Effects.slide);
+        _audio.SetMusic(Steady(5), Steady(5));
+        _audio.StartGameMusic();
+        Assert.Equal(0.15f, Heard());
+        _audio.PauseSFXAndMusic();
+        _audio.PauseSFXAndMusic();
+        Assert.Equal(0, Heard());
+        _audio.PlayCountdown(0);
+        Assert.Equal(0.1f, Heard());
+        _audio.Coins.Stop();
+        _audio.UnPauseSFXAndMusic();
+        Assert.Equal(0.15f, Heard());
+    }
+
+    [Fact]
+    public void Surroundings_fade_in_and_out_and_are_few()
+    {
+        _audio.SoundVolume = 0.5f;
+        SceneObject[] owners = [.. Enumerable.Range(0, 5).Select(i => SceneObject.Create("owner" + i))];
+        void Wait(int frames) { for (int i = 0; i < frames; i++) { _world.Tick(); Mixer.Current.Fill(new float[1470]); } }
+
+        _audio.PlayAmbientSound(Steady(), owners[0], true, 1, -1, 1);
+        Wait(30);
+        Assert.InRange(Heard(), 0.011f, 0.014f);
+        Wait(40);
+        Assert.Equal(0.025f, Heard());
+        _audio.PlayAmbientSound(Steady(), owners[0], false, 1, 1, 0.5f);
+        Wait(15);
+        Assert.InRange(Heard(), 0.011f, 0.014f);
+        Wait(20);
+        Assert.Equal(0, Heard());
+
+        foreach (var owner in owners) _audio.PlayAmbientSound(Steady(), owner, true, 1, 1, 0);
+        Assert.Contains(_log, line => line.Contains("Too many ambient sources playing : owner4"));
+        Wait(2);
+        Assert.Equal(0.1f, Heard());
+        owners[0].Destroy();
+        Wait(30);
+        Assert.Equal(0.075f, Heard());
+        _audio.StopAll();
+        Wait(2);
+        Assert.Equal(0, Heard());
+    }
+
+    [Fact]
+    public void Volumes_are_kept_and_muting_does_not_touch_them()
+    {
+        _audio.SoundVolume = 0.4f;
+        _audio.MuteAudio();
+        _audio.MuteAudio();
+        _audio.PlayFX(Effects.splat);
+        Assert.Equal(0, Heard());
+        _audio.ResumeAudio();
+        _audio.PlayFX(Effects.slide);
+        Assert.Equal(0.04f, Heard());
+        _audio.SetSoundVolume(0.9f);
+        Assert.Equal((0.4f, 0.5f), (_world.Settings.Float("ZP Sound Volume"), _world.Settings.Float("ZP Music Volume")));
+    }
+
+    [Fact]
+    public void A_region_without_music_gets_the_usual_one()
+    {
+        Sound own = Steady(), usual = Steady();
+        Resources.Put("Music/own", own);
+        Resources.Put(_audio.DefaultGameMusic, usual);
+        _audio.RegionMenuAndGameMusic = [new() { RegionName = "Jungle", MenuMusicAssetPath = "Music/own", GameMusicAssetPath = "Music/lost" }];
+        _audio.SetMusic("Jungle");
+        Assert.Equal((own, usual), (_audio.MainMenuMusic, _audio.GameMusic));
+        Assert.Contains(_log, line => line.Contains("Failed to load Game Music for region 'Jungle' from Music/lost"));
+    }
+
+    [Fact]
+    public void Sounds_of_a_system_fade_and_rest_after_their_end()
+    {
+        var template = new SceneObject("Drip");
+        (template.Add<ItemSound>().SoundTypeName, template.Add<AudioSource>().Clip) = ("Drip", Steady(1.5f));
+        Resources.Put("Drip", template);
+        Resources.Put("Pool", new TextAsset { Text = "Lost\n_Drip\n\nDrip" });
+        Assert.Equal(["Drip", "Lost"], SoundSystem.ReadPrefabsFromText());
+        var system = SceneObject.Create("sounds").Add<SoundSystem>();
+
+        var sound = system.PlaySound("Drip", 1, 1)!;
+        for (int i = 0; i < 30; i++) _world.Tick();
+        Assert.Equal(0.5f, sound.MyAudioSource.Volume, 0.03f);
+        for (int i = 0; i < 62; i++) _world.Tick();
+        Assert.False(sound.Object.Active);
+        Assert.Same(sound, system.PlaySound("Drip", 0.7f, 0));
+        Assert.True(sound.MyAudioSource.IsPlaying);
+        Assert.Null(system.PlaySound("Lost", 1, 0));
+    }
+}
