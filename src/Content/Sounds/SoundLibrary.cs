@@ -5,6 +5,14 @@ namespace Content;
 /// <summary>Everything that the game can play, made anew from its recipes.</summary>
 public static class SoundLibrary
 {
+    /// <summary>Both modes of the game ask for the same effects, each in a folder of its own.</summary>
+    static readonly string[] _folders = ["ZP1Sound/", "Sound/"];
+
+    public static readonly Recipe Recipe = new("Sounds", ["Content/Sounds", "Engine/Sound"], () =>
+        from sound in All()
+        from folder in sound.Name.Contains('/') ? [""] : _folders
+        select (folder + sound.Name, (Thing)sound));
+
     public static IEnumerable<Effect> Effects => [.. PickupSounds.All, .. RunSounds.All, .. VoiceSounds.All, .. PlaceSounds.All];
 
     /// <summary>All sounds and music, made side by side on all cores.</summary>

@@ -55,7 +55,9 @@ sealed class Voice
     {
         if (_sound is not { Frames: > 0 } sound) { IsSounding = false; return; }
         bool silent = _paused || _stopped;
-        float left = silent ? 0 : _left * FullScale, right = silent ? 0 : _right * FullScale;
+        // A sound made for looping has no end of its own: played once, it fades.
+        float fade = _loops || sound.LoopStart == 0 ? 1 : Math.Min(1, (float)(sound.Frames - _position) / sound.LoopStart);
+        float left = silent ? 0 : _left * fade * FullScale, right = silent ? 0 : _right * fade * FullScale;
         float l = _heardLeft * FullScale, r = _heardRight * FullScale;
         if (silent && l == 0 && r == 0)
         {
