@@ -16,6 +16,9 @@ static class Trial
         for (int i = 0; i < 4; i++) yield return ($"Trial/Road{i}", Road(new Carver(i + 1), i));
         yield return ("Trial/Coin", Coin());
         yield return ("Trial/Figure", Figure());
+        var carver = new Carver(9);
+        yield return ("Trial/Puff", carver.Ball(2, 2, 2).Centre().Paint("D9C6A4").ToMesh("puff"));
+        yield return ("Trial/Leaf", Shape.Of([[new(-0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)], [new(0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)]]).Paint("A9C23A").ToMesh("leaf"));
     }
 
     static SceneObject Road(Carver carver, int kind)
@@ -91,7 +94,7 @@ static class Trial
         var carver = new Carver(1) { Unevenness = 0 };
         var disc = carver.Revolve(12, (0.3f, -0.05f), (0.36f, 0), (0.3f, 0.05f), (0.24f, 0.03f)).Paint(Palette.Gold)
             + carver.Block(0.17f, 0.1f, 0.17f, 0.02f).Move(0, -0.05f, 0).Turn(45).Paint("FFDE70");
-        return disc.Turn(0, 90).ToModel("coin", 0.3f);
+        return disc.Glow(0.4f).Turn(0, 90).ToModel("coin", 0.3f);
     }
 
     static SceneObject Figure()

@@ -28,7 +28,8 @@ public sealed class Stage : IDisposable
     readonly HashSet<CardProgram> _ready = [];
     readonly CardMesh _net = SkyNet();
     readonly Canvas _canvas = new();
-    CardProgram? _sky;
+    readonly ParticleArtist _particles = new();
+    CardProgram? _sky, _sparks;
     ShadowMap? _map;
     Eye _eye, _sun;
     Surroundings _light = null!;
@@ -115,16 +116,23 @@ public sealed class Stage : IDisposable
         Rlgl.DisableColorBlend();
         _opaque.Sort(static (a, b) => a.Far.CompareTo(b.Far));
         foreach (var item in _opaque) Draw(item);
+        DrawSolidParticles(features);
         if (camera.IsOutdoors && camera.Background is not null) DrawSky();
 
         Rlgl.EnableColorBlend();
         // The picture's own opacity: a target keeps it, elsewhere it tells how bright a point shines by itself.
-        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, isTarget ? Rlgl.ONE : Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        Blend(Rlgl.SRC_ALPHA, isTarget);
         Rlgl.DisableDepthMask();
         _seeThrough.Sort(static (a, b) => a.Material.RenderQueue != b.Material.RenderQueue ? a.Material.RenderQueue - b.Material.RenderQueue : b.Far.CompareTo(a.Far));
         foreach (var item in _seeThrough) Draw(item);
+        DrawSparks(isTarget);
         Rlgl.EnableDepthMask();
+    }
+
+    static void Blend(int share, bool isTarget)
+    {
+        Rlgl.SetBlendFactorsSeparate(share, Rlgl.ONE_MINUS_SRC_ALPHA, isTarget ? Rlgl.ONE : Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
     static void Clear(Color? background, bool isTarget)
@@ -144,6 +152,7 @@ public sealed class Stage : IDisposable
         _opaque.Clear();
         _seeThrough.Clear();
         float fogEnd = _light.FogStrength >= 1 ? _light.FogEnd : float.MaxValue;
+        _particles.Collect(_eye, layers, fogEnd);
         foreach (var renderer in MeshRenderer.All)
         {
             if ((layers & 1 << renderer.Object.Layer) == 0 || !renderer.IsEnabled || renderer.Mesh.Live() is not { } mesh || renderer.Shown.Live() is not { } material) continue;
@@ -171,10 +180,7 @@ public sealed class Stage : IDisposable
 
     void Draw(in Item item)
     {
-        if (!_solid.TryGetValue(item.Features, out var program))
-            _solid[item.Features] = program = new("Solid", item.Features.ToString().ToUpperInvariant().Split(", "));
-        program.Use();
-        if (_ready.Add(program)) Prepare(program, item.Features);
+        var program = Use(item.Features);
         var color = item.Material.Color;
         program.Set("tint", color);
         if ((item.Features & Feature.Texture) != 0)
@@ -192,6 +198,47 @@ public sealed class Stage : IDisposable
         Triangles += item.Mesh.Count / 3;
     }
 
+    CardProgram Use(Feature features)
+    {
+        if (!_solid.TryGetValue(features, out var program))
+            _solid[features] = program = new("Solid", features.ToString().ToUpperInvariant().Split(", "));
+        program.Use();
+        if (_ready.Add(program)) Prepare(program, features);
+        return program;
+    }
+
+    void DrawSolidParticles(Feature features)
+    {
+        if (_particles.Solids.Count == 0) return;
+        var program = Use(features);
+        program.Set("tint", Vector4.One);
+        Rows(Matrix4x4.Identity, 0);
+        program.Set("place", _place.AsSpan(0, 3));
+        Rlgl.DisableBackfaceCulling();
+        _particles.Solids.Draw();
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    void DrawSparks(bool isTarget)
+    {
+        if (_particles.Sparks.Count == 0) return;
+        // Before the program is chosen: changing how colours blend lets go of it.
+        Blend(Rlgl.ONE, isTarget);
+        _sparks ??= new("Spark");
+        _sparks.Use();
+        Prepare(_sparks, Feature.None);
+        Rlgl.DisableBackfaceCulling();
+        _particles.Sparks.Draw();
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    void Rows(in Matrix4x4 m, int at)
+    {
+        _place[at * 3] = new(m.M11, m.M21, m.M31, m.M41);
+        _place[at * 3 + 1] = new(m.M12, m.M22, m.M32, m.M42);
+        _place[at * 3 + 2] = new(m.M13, m.M23, m.M33, m.M43);
+    }
+
     void Put(CardProgram program, MeshRenderer renderer)
     {
         int count = 0;
@@ -202,13 +249,6 @@ public sealed class Stage : IDisposable
         }
         else Rows(renderer.Object.Matrix, count++);
         program.Set("place", _place.AsSpan(0, count * 3));
-
-        void Rows(in Matrix4x4 m, int at)
-        {
-            _place[at * 3] = new(m.M11, m.M21, m.M31, m.M41);
-            _place[at * 3 + 1] = new(m.M12, m.M22, m.M32, m.M42);
-            _place[at * 3 + 2] = new(m.M13, m.M23, m.M33, m.M43);
-        }
     }
 
     /// <summary>Values that stay the same for all that a camera sees.</summary>
@@ -299,6 +339,8 @@ public sealed class Stage : IDisposable
     {
         foreach (var program in _solid.Values.Concat(_shadow.Values)) program.Dispose();
         _sky?.Dispose();
+        _sparks?.Dispose();
+        _particles.Dispose();
         _net.Dispose();
         _map?.Dispose();
         _canvas.Dispose();

@@ -20,7 +20,32 @@ static class Trial
         int[] kinds = [0, 1, 2, 3, 0, 2, 1, 0, 3, 1, 2, 0];
         for (int i = 0; i < Pieces; i++) Put($"Road{kinds[i]}", new(0, 0, (i - 1) * PieceLength));
         for (int i = 0; i < 9; i++) Put("Coin", new(0, 0.9f, 5 + i * 1.8f)).Add<Spin>().Object.LocalAngles = new(0, i * 40, 0);
-        Put("Figure", new(0, 0, 0.6f)).Add<Run>();
+        var figure = Put("Figure", new(0, 0, 0.6f));
+        figure.Add<Run>();
+        Add(figure, new(0, 0.05f, -0.1f), new ParticleSystem
+        {
+            Rate = 14, Life = new(0.4f, 0.8f), StartSpeed = new(0.8f, 1.8f), StartSize = new(0.06f, 0.16f), Gravity = -0.03f, Drag = 0.8f, Spread = 60,
+            Wind = new(0, 0, -5), Spin = new(-90, 90), SizeOverLife = [0.3f, 1, 0.9f, 0], Mesh = Resources.Load<Mesh>("Trial/Puff"),
+        }).LocalAngles = new(-60, 180, 0);
+        Add(null, new(0, 5, 10), new ParticleSystem
+        {
+            Rate = 9, Life = new(5, 9), StartSpeed = 0.3f, StartSize = new(0.08f, 0.16f), Emitter = Emitter.Box, EmitterSize = new(7, 3, 14), Gravity = 0.02f, Drag = 0.5f,
+            Wind = new(0.9f, -0.35f, -0.7f), Spin = new(60, 240), SizeOverLife = [0, 1, 1, 1, 1, 1, 0], Mesh = Resources.Load<Mesh>("Trial/Leaf"), Most = 120,
+        }).Get<ParticleSystem>()!.Simulate(8);
+        Add(null, new(0, 0.9f, 5), new ParticleSystem
+        {
+            Rate = 16, Life = new(0.3f, 0.7f), StartSpeed = 0.1f, StartSize = new(0.06f, 0.2f), Emitter = Emitter.Box, EmitterSize = new(0.35f, 0.35f, 6), Spin = new(-120, 120),
+            SizeOverLife = [0, 1, 0], Colors = [Color.Hex("FFF3C4")], Spark = Spark.Star, Shines = true,
+        });
+    }
+
+    static SceneObject Add(SceneObject? parent, Vector3 place, ParticleSystem system)
+    {
+        var source = SceneObject.Create("particles", parent);
+        source.LocalPosition = place;
+        source.Add(system);
+        system.Play();
+        return source;
     }
 
     static SceneObject Put(string name, Vector3 place) =>

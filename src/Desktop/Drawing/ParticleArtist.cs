@@ -1,0 +1,90 @@
+namespace Desktop;
+
+/// <summary>Turns all flying particles into two batches of triangles: lit solids, and sparks that face the camera.</summary>
+public sealed class ParticleArtist : IDisposable
+{
+    readonly List<ParticleSystem> _systems = [];
+    readonly Comparison<ParticleSystem> _fromFar;
+    Eye _eye;
+
+    public ParticleArtist() => _fromFar = (a, b) => Far(b).CompareTo(Far(a));
+
+    public CardBatch Solids { get; } = new();
+    public CardBatch Sparks { get; } = new();
+
+    public void Collect(in Eye eye, int layers, float farthest)
+    {
+        _eye = eye;
+        _systems.Clear();
+        Solids.Clear();
+        Sparks.Clear();
+        foreach (var system in ParticleSystem.All)
+            if (system.Count > 0 && (layers & 1 << system.Object.Layer) != 0 && Far(system) < farthest) _systems.Add(system);
+        _systems.Sort(_fromFar);
+        foreach (var system in _systems)
+        {
+            var matrix = system.StaysBehind ? Matrix4x4.Identity : system.Object.Matrix;
+            float scale = system.StaysBehind ? 1 : system.Object.Scale.X;
+            foreach (ref readonly var one in system.Flying)
+            {
+                float age = one.Age / one.Life, size = one.Size * scale * Along(system.SizeOverLife, age);
+                var place = Vector3.Transform(one.Position, matrix);
+                if (!eye.Sees(place, size)) continue;
+                var color = Along(system.Colors, age);
+                if (system.Mesh.Live() is { } mesh) AddSolid(mesh, one, place, size, color);
+                else AddSpark(system, one, place, size, color);
+            }
+        }
+    }
+
+    float Far(ParticleSystem system) => (system.Object.Position - _eye.Place).Length();
+
+    void AddSolid(Mesh mesh, in ParticleSystem.Particle one, Vector3 place, float size, Color tint)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(one.Axis, float.DegreesToRadians(one.Angle));
+        var corners = Solids.Add(mesh.Positions.Length);
+        Vector4 paint = tint with { A = 1 };
+        for (int i = 0; i < corners.Length; i++)
+        {
+            uint own = mesh.Colors[i];
+            var mixed = new Vector4(own & 255, own >> 8 & 255, own >> 16 & 255, own >> 24) * Vector4.Min(paint, Vector4.One);
+            corners[i] = new(place + Vector3.Transform(mesh.Positions[i], turn) * size, Vertex.Pack(Vector3.Transform(mesh.Normals[i], turn)),
+                (uint)mixed.X | (uint)mixed.Y << 8 | (uint)mixed.Z << 16 | (uint)mixed.W << 24, default, 0);
+        }
+    }
+
+    void AddSpark(ParticleSystem system, in ParticleSystem.Particle one, Vector3 place, float size, Color color)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(one.Angle));
+        Vector3 right = Space.Unit(_eye.Right) * size, up = Space.Unit(_eye.Up) * size;
+        (right, up) = (right * cos + up * sin, up * cos - right * sin);
+        uint look = (uint)system.Spark | (system.Shines ? 4u : 0);
+        uint packed = color.Packed;
+        var corners = Sparks.Add(6);
+        Vertex Corner(float x, float y) => new(place + right * x + up * y, 0, packed, new(x, y), look);
+        corners[0] = corners[3] = Corner(-1, -1);
+        corners[1] = Corner(1, -1);
+        corners[2] = corners[4] = Corner(1, 1);
+        corners[5] = Corner(-1, 1);
+    }
+
+    static float Along(float[] values, float share)
+    {
+        float at = share * (values.Length - 1);
+        int step = Math.Min((int)at, values.Length - 2);
+        return step < 0 ? values[0] : float.Lerp(values[step], values[step + 1], at - step);
+    }
+
+    static Color Along(Color[] values, float share)
+    {
+        float at = share * (values.Length - 1);
+        int step = Math.Min((int)at, values.Length - 2);
+        return step < 0 ? values[0] : Color.Lerp(values[step], values[step + 1], at - step);
+    }
+
+    public void Dispose()
+    {
+        Solids.Dispose();
+        Sparks.Dispose();
+    }
+}
