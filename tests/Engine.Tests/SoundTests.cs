@@ -98,6 +98,16 @@ public class SoundTests
     }
 
     [Fact]
+    public void The_audio_thread_may_end_a_sound_before_the_game_does()
+    {
+        _source.PlayOnce(Tone(440, 0.1f));
+        Hear(0.3f);
+        for (int i = 0; i < 8; i++) _world.Tick();
+        Assert.False(_source.IsPlaying);
+        Assert.Equal(0, _world.Journal.Errors);
+    }
+
+    [Fact]
     public void A_switched_off_object_is_silent_and_starts_anew()
     {
         Hear(0.1f);

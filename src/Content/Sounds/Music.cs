@@ -18,7 +18,7 @@ static class Music
 
     public static Sound Run()
     {
-        var score = new Score("Music/run", 126, -16, "DDFGDDCA DDFCDGCA DDFCDGCA FGAAFGCC DDCCFFAA DDEEFFGA DDFCDGCA");
+        var score = new Score("Music/run", 126, -14.5f, "DDFGDDCA DDFCDGCA DDFCDGCA FGAAFGCC DDCCFFAA DDEEFFGA DDFCDGCA");
         const string rolling = "1 5 8 5 9 5 8 5 10 5 8 5 9 5 8 5 | 1 5 8 5 10 5 8 5 12 5 10 5 9 5 8 5";
         const string driving = "X..x..X...x.X... | X..x..X...x.X.x.", answering = "..o.x..ox..o..x. | ..o.x..ox.o.x.xx";
         const string ticking = "xoxoXoxoxoxoXoxo", clapping = "....X..o....X.o.";
@@ -118,7 +118,7 @@ static class Music
 
     public static Sound Menu()
     {
-        var score = new Score("Music/menu", 92, -19, "DFCG DFCG DFCA FGDD FCGA DFCG DFCA DFCG");
+        var score = new Score("Music/menu", 92, -17.5f, "DFCG DFCG DFCA FGDD FCGA DFCG DFCA DFCG");
         const string flowing = "1 5 8 10 12 10 8 5 | 1 5 8 9 10 9 8 5";
 
         score.Play(Harp, 1, 32, flowing, 0.65f);

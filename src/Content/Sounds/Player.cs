@@ -20,7 +20,7 @@ public sealed record Player(Tone Tone, float Level, float Side, float Echo, int 
         SecondLute = new(Plucked.Lute.Note, 0.28f, 0.45f, 0.25f, 4),
         Harp = new(Plucked.Harp.Note, 0.30f, 0.3f, 0.4f, 3),
         Bass = new(Plucked.Bass.Note, 0.42f, 0, 0.06f, 2),
-        GreatDrum = Drum(0.75f, 0, 0.25f, (force, dice) => Struck.Skin.Hit(58, dice, 250 + 500 * force, 0.5f).Decay(0.9f).Even()
+        GreatDrum = Drum(0.75f, 0, 0.25f, (force, dice) => Struck.Skin.Hit(58, dice, 250 + 500 * force, 0.5f).Decay(0.55f).Even()
             .Add(Struck.Wood.Hit(210, dice, 2500).Even(), 0, 0.10f * force)),
         Drums = Drum(0.58f, -0.3f, 0.25f, (force, dice) => Struck.Skin.Hit(112 + 6 * dice.NextSingle(), dice, 500 + 1200 * force, 0.35f).Decay(0.5f).Even()),
         HighDrums = Drum(0.60f, 0.35f, 0.25f, (force, dice) => Struck.Skin.Hit(168 + 8 * dice.NextSingle(), dice, 700 + 1600 * force, 0.3f).Decay(0.35f).Even()),

@@ -38,7 +38,8 @@ public sealed record Throat(float Size, float Breath, float Rough)
         bool odd = false;
         for (int i = 0; i < into.Length; i++)
         {
-            float step = pitch.At((float)i / Take.Rate) * unsteady / Take.Rate, x = phase / open;
+            float time = (float)i / Take.Rate, sway = 1 + 0.012f * MathF.Sin(MathF.Tau * 5.7f * time) * Math.Min(1, time * 2);
+            float step = pitch.At(time) * sway * unsteady / Take.Rate, x = phase / open;
             // Air flows while the throat is open and is cut off at once when it closes.
             float pulse = phase < open ? 2 * x - 3 * x * x : 0;
             // Rounds that cut over two samples; a bare corner would ring at false pitches.

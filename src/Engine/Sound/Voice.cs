@@ -13,6 +13,7 @@ sealed class Voice
     public bool IsHeld;
     /// <summary>Its own share of the source's volume, and the pitch that it keeps; 0 follows the source.</summary>
     public float Share, OwnPitch;
+    float _length;
     double _seconds;
 
     // Knobs: written by the game, read by the audio thread.
@@ -30,7 +31,7 @@ sealed class Voice
 
     public void Begin(Sound sound, bool loops, float share, float ownPitch)
     {
-        (Share, OwnPitch, _seconds) = (share, ownPitch, 0);
+        (Share, OwnPitch, _length, _seconds) = (share, ownPitch, sound.Seconds, 0);
         (_sound, _loops, _stopped, _paused, _position) = (sound, loops, false, false, 0);
     }
 
@@ -47,7 +48,7 @@ sealed class Voice
     {
         if (_paused) return true;
         _seconds += seconds * _pitch;
-        return _loops || _seconds < _sound!.Seconds;
+        return _loops || _seconds < _length;
     }
 
     /// <summary>Adds the next stretch to interleaved stereo. Changes of loudness are spread over the stretch.</summary>
