@@ -37,6 +37,20 @@ public class SoundTests
     }
 
     [Fact]
+    public void Takes_of_a_sound_follow_each_other()
+    {
+        Hear(0.1f);
+        var sound = Tone(440, 0.1f, 0.2f);
+        sound.OtherTakes = [Tone(440, 0.1f, 0.3f), Tone(440, 0.1f, 0.4f)];
+        var heard = Enumerable.Range(0, 4).Select(_ =>
+        {
+            _source.PlayOnce(sound);
+            return MathF.Round(Peak(Hear(0.2f)), 2);
+        });
+        Assert.Equal([0.2f, 0.3f, 0.4f, 0.2f], heard);
+    }
+
+    [Fact]
     public void Loops_go_on_without_a_gap_from_their_loop_point()
     {
         Hear(0.1f);

@@ -9,7 +9,7 @@ public sealed record Blown(float Attack, float Release, (float Soft, float Hard)
     const int MostPartials = 40;
 
     public static readonly Blown
-        Flute = new(0.05f, 0.09f, (450, 1100), 0.006f, 0.10f, 1),
+        Flute = new(0.05f, 0.09f, (450, 1100), 0.006f, 0.18f, 1),
         Horns = new(0.07f, 0.12f, (350, 2100), 0.0015f, 0.02f, 3);
 
     public Take Note(float hertz, float seconds, float force, Random dice)

@@ -8,4 +8,5 @@ public enum Place { Front = -15, Middle = -18, Back = -22, Ground = -25 }
 /// Seconds after which it repeats without a gap; 0 sounds once. It is made <see cref="Master.Blend"/> seconds longer,
 /// because its end is blended into its beginning.
 /// </param>
-public sealed record Effect(string Name, Place Place, Func<Random, Take> Make, float Loop = 0);
+/// <param name="Takes">How often it is made: what is heard again and again should not always be the same.</param>
+public sealed record Effect(string Name, Place Place, Func<Random, Take> Make, float Loop = 0, int Takes = 1);

@@ -8,12 +8,12 @@ static class PickupSounds
 {
     static readonly Room _chamber = new(0.8f, 0.5f, 0.16f), _hall = new(1.6f, 1.3f, 0.22f);
 
-    // Few partials, because the game plays it up to five times as high.
-    static readonly Struck _coin = new([1, 1.005f, 2.0f, 2.76f], 0.75f, 0.5f, 0.04f);
+    // Little above its third partial, because the game plays it up to five times as high.
+    static readonly Struck _coin = new([1, 1.005f, 2.0f, 2.76f, 5.4f], 0.75f, 0.5f, 0.04f);
 
     public static readonly Effect[] All =
     [
-        new("coin", Place.Back, dice => _coin.Hit(Of("A5"), dice, 9000).Level(0.45f).Add(_coin.Hit(Of("D6"), dice, 9000), 0.03f)),
+        new("coin", Place.Back, dice => _coin.Hit(Of("A5"), dice, 5000).Level(0.45f).Add(_coin.Hit(Of("D6"), dice, 5000), 0.03f)),
         new("coinConfetti", Place.Middle, dice => Scatter(dice, 1.5f, 46, () => Coin(dice), 1.6f).In(_chamber)),
         new("cashRegister", Place.Middle, dice => Struck.Wood.Hit(420, dice).Even()
             .Add(Struck.Metal.Hit(2093, dice, 9000).Even(), 0.09f, 0.8f)

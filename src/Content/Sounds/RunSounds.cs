@@ -13,7 +13,7 @@ static class RunSounds
     public static readonly Effect[] All =
     [
         new("slide", Place.Back, dice => Gust(dice, 0.7f, new(0, 1500, 0.7f, 700), 0.8f, new(0, 0, 0.05f, 1, 0.4f, 0.7f, 0.7f, 0)).Waver(45, 0.5f, dice).Even()
-            .Add(Take.Grains(0.65f, new(0, 700, 0.6f, 120), dice).Band(2600, 1.2f).Even(), 0, 0.5f)),
+            .Add(Take.Grains(0.65f, new(0, 700, 0.6f, 120), dice).Band(2600, 1.2f).Even(), 0, 0.5f), Takes: 3),
         new("swish", Place.Back, dice => Gust(dice, 0.24f, new(0, 800, 0.12f, 2600, 0.24f, 1100), 1.8f, new(0, 0, 0.11f, 1, 0.24f, 0))),
         new("wooosh", Place.Middle, dice => Gust(dice, 0.75f, new(0, 260, 0.38f, 1500, 0.75f, 350), 1.2f, new(0, 0, 0.34f, 1, 0.75f, 0))),
         new("splash", Place.Front, dice => Water(dice, 0.9f, 34).Add(Thud(dice, 90), 0, 0.5f).In(_path)),
@@ -44,6 +44,8 @@ static class RunSounds
             .Add(Take.Noise(0.9f, dice).Low(260).Level(new(0, 0, 0.05f, 1, 0.9f, 0)).Even(), 0, 0.7f).Add(Joint(dice), 0, 0.8f)),
         new("mineCartTilt", Place.Middle, dice => Creak(dice, 0.5f, new(0, 60, 0.5f, 140), 420).Level(new(0, 0.3f, 0.3f, 1, 0.5f, 0.2f))
             .Add(Joint(dice), 0, 0.8f).Add(Struck.Metal.Hit(410, dice, 2500).Decay(0.4f).Even(), 0.42f, 0.6f)),
+        new("lugeLoop", Place.Back, dice => Take.Noise(3.25f, dice).Band(2300, 0.8f).Waver(13, 0.5f, dice).Even()
+            .Add(Take.Noise(3.25f, dice).Band(420, 1.2f).Waver(18, 0.5f, dice).Even(), 0, 0.8f), Loop: 3),
         new("lugeJumpLand", Place.Front, dice => Thud(dice, 72).Add(Struck.Wood.Hit(170, dice, 1500).Even(), 0, 0.8f)
             .Add(Gust(dice, 0.45f, new(0, 2600, 0.45f, 1200), 1, new(0, 0, 0.03f, 1, 0.45f, 0)).Even(), 0.02f, 0.45f)),
 

@@ -26,6 +26,8 @@ public static class SoundLibrary
     public static Sound Make(Effect effect)
     {
         int seed = effect.Name.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
-        return Master.Finish(effect, effect.Make(new Random(seed)));
+        Sound[] takes = [.. Enumerable.Range(seed, effect.Takes).Select(s => Master.Finish(effect, effect.Make(new Random(s))))];
+        takes[0].OtherTakes = takes[1..];
+        return takes[0];
     }
 }

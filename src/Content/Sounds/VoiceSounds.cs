@@ -12,7 +12,9 @@ static class VoiceSounds
     {
         public Take Call(Random dice, float seconds, float[] pitch, string mouth, Curve loudness, float press, float rough = 0.05f, float breath = 0.06f)
         {
-            float[] raised = [.. pitch.Select((value, i) => i % 2 == 0 ? value : value * Height)];
+            // Nobody shouts twice at quite the same pitch.
+            float height = Height * (0.95f + 0.1f * dice.NextSingle());
+            float[] raised = [.. pitch.Select((value, i) => i % 2 == 0 ? value : value * height)];
             return new Throat(Size, breath, rough).Call(seconds, new(raised), mouth, loudness, dice, press);
         }
     }
@@ -34,13 +36,13 @@ static class VoiceSounds
 
     static IEnumerable<Effect> Voices(Runner who) =>
     [
-        new("gruntJump" + who.Ending, Place.Middle, dice => who.Call(dice, 0.26f, [0, 150, 0.08f, 215, 0.26f, 150], "hao", new(0, 0, 0.025f, 1, 0.13f, 0.8f, 0.26f, 0), 0.6f)),
+        new("gruntJump" + who.Ending, Place.Middle, dice => who.Call(dice, 0.26f, [0, 150, 0.08f, 215, 0.26f, 150], "hao", new(0, 0, 0.025f, 1, 0.13f, 0.8f, 0.26f, 0), 0.6f), Takes: 4),
         new("gruntJumpLand" + who.Ending, Place.Middle, dice => who.Call(dice, 0.2f, [0, 150, 0.2f, 95], "ohu", new(0, 0, 0.02f, 1, 0.09f, 0.7f, 0.2f, 0), 0.35f, 0.1f, 0.12f)
-            .Add(Thud(dice, 88, 600), 0, 0.7f)),
+            .Add(Thud(dice, 88, 600), 0, 0.7f), Takes: 4),
         new("gruntTrip" + who.Ending, Place.Front, dice => who.Call(dice, 0.42f, [0, 190, 0.08f, 260, 0.42f, 125], "hahou", new(0, 0, 0.02f, 1, 0.2f, 0.75f, 0.42f, 0), 0.8f, 0.25f)
-            .Add(Gust(dice, 0.2f, 1300, 1, new(0, 0, 0.02f, 1, 0.2f, 0)).Even(), 0.04f, 0.12f)),
+            .Add(Gust(dice, 0.2f, 1300, 1, new(0, 0, 0.02f, 1, 0.2f, 0)).Even(), 0.04f, 0.12f), Takes: 3),
         new("splat" + who.Ending, Place.Front, dice => Thud(dice, 70, 900).Add(Struck.Stone.Hit(170, dice, 1500).Even(), 0, 0.5f)
-            .Add(who.Call(dice, 0.34f, [0, 230, 0.34f, 100], "ohum", new(0, 0, 0.015f, 1, 0.12f, 0.6f, 0.34f, 0), 0.7f, 0.35f, 0.1f), 0.02f, 0.9f)),
+            .Add(who.Call(dice, 0.34f, [0, 230, 0.34f, 100], "ohum", new(0, 0, 0.015f, 1, 0.12f, 0.6f, 0.34f, 0), 0.7f, 0.35f, 0.1f), 0.02f, 0.9f), Takes: 2),
         new("scream" + who.Ending, Place.Front, dice => who.Call(dice, 1.7f, [0, 260, 0.12f, 420, 0.5f, 445, 0.75f, 400, 1.7f, 250], "haaaaho", new(0, 0, 0.05f, 1, 0.9f, 0.7f, 1.7f, 0), 0.95f, 0.18f, 0.1f)
             .Low(new(0, 9000, 0.7f, 6000, 1.7f, 1500)).In(_ravine)),
         new("woohoo" + who.Ending, Place.Front, dice => who.Call(dice, 0.28f, [0, 190, 0.12f, 250, 0.28f, 235], "uou", new(0, 0, 0.04f, 1, 0.2f, 0.8f, 0.28f, 0), 0.6f)

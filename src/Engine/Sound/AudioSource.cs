@@ -103,7 +103,7 @@ public sealed class AudioSource : Component
     Voice? Start(Sound? sound, bool loops, float share, float ownPitch)
     {
         if (sound is not { IsDestroyed: false, Frames: > 0 } || !IsOn || float.IsNaN(share)) return null;
-        if (Mixer.Current.Take(sound, loops, share, ownPitch) is not { } voice) return null;
+        if (Mixer.Current.Take(sound.NextTake(), loops, share, ownPitch) is not { } voice) return null;
         var (left, right) = Loudness();
         Steer(voice, left, right);
         voice.Settle();

@@ -9,6 +9,17 @@ public sealed class Sound : Asset
     /// <summary>The frame at which a loop goes on after the last one.</summary>
     public int LoopStart;
 
+    /// <summary>The same sound made again, a little different: they take turns, so that steps and shouts stay alive.</summary>
+    public Sound[] OtherTakes = [];
+    int _turn;
+
     public int Frames => Samples.Length / Channels;
     public float Seconds => (float)Frames / Rate;
+
+    /// <summary>The take whose turn it is.</summary>
+    internal Sound NextTake()
+    {
+        int turn = _turn++ % (OtherTakes.Length + 1);
+        return turn == 0 ? this : OtherTakes[turn - 1];
+    }
 }
