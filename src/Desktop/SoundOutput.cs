@@ -28,6 +28,16 @@ public sealed unsafe class SoundOutput : IDisposable
         Raylib.PlayAudioStream(_stream);
     }
 
+    /// <summary>Holds the sound while nobody sees the game.</summary>
+    public bool IsSilent
+    {
+        set
+        {
+            if (!Raylib.IsAudioDeviceReady() || Raylib.IsAudioStreamPlaying(_stream) != value) return;
+            if (value) Raylib.PauseAudioStream(_stream); else Raylib.ResumeAudioStream(_stream);
+        }
+    }
+
     public void Dispose()
     {
         if (!Raylib.IsAudioDeviceReady()) return;

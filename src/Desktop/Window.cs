@@ -8,107 +8,88 @@ public sealed class Window : IDisposable
 {
     /// <summary>After a longer stall than this many ticks, time is dropped instead of caught up.</summary>
     const int MostTicksAtOnce = 4;
+    /// <summary>Ticks that a picture may come early or late and still count as in step with the screen.</summary>
+    const float Jitter = 0.1f;
 
-    World _world;
     readonly Stage _stage;
     readonly Quality _quality;
-    double _owed;
+    World _game = null!;
 
     /// <summary>Opens the window; where there is no display, the program says so and ends.</summary>
-    public unsafe Window(World world, Options options)
+    public unsafe Window(Options options)
     {
-        _world = world;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Heard);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(options.Width, options.Height, "Zephyrine 2");
         Raylib.SetTraceLogCallback(null);
-        Gl.Load();
-        _stage = new();
-        _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
-        Surroundings.Current.Quality = _quality;
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 480);
-        Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
+        // Only a limit for screens that do not set the pace themselves.
+        Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 5);
+        Gl.Load();
+        _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
+        _stage = new();
+    }
+
+    /// <summary>Makes this the game that the window shows, and prepares it for this machine.</summary>
+    public World Open(World game)
+    {
+        _game = game;
+        game.Enter();
+        game.Journal.Written += static (severity, text) => (severity == Severity.Info ? Console.Out : Console.Error).WriteLine(text);
+        Surroundings.Current.Quality = _quality;
+        return game;
     }
 
     /// <summary>Runs the game until its window closes or it quits.</summary>
     public void Run()
     {
-        while (!_world.IsQuitting)
+        using var sound = new SoundOutput(Mixer.Current);
+        float due = 0;
+        while (!_game.IsQuitting)
         {
-            if (Raylib.WindowShouldClose()) _world.Quit();
+            if (Raylib.WindowShouldClose()) _game.Quit();
             Watch();
+            sound.IsSilent = _game.IsPaused;
             Devices.Report(Input.Current);
-            _owed = Math.Min(_owed + Raylib.GetFrameTime() / Clock.Step, MostTicksAtOnce);
-            for (; _owed >= 1; _owed--) _world.Tick();
-            Draw();
-        }
-    }
-
-    /// <summary>Saves one picture of each view, each from a fresh game.</summary>
-    public void TakePictures(IEnumerable<View> views, string content, string folder)
-    {
-        Directory.CreateDirectory(folder);
-        foreach (var view in views)
-        {
-            _world = Start(view, content);
-            Draw();
-            var picture = Raylib.LoadImageFromScreen();
-            Raylib.ExportImage(picture, Path.Combine(folder, view.Name + ".png"));
-            Raylib.UnloadImage(picture);
-            _world.Dispose();
-        }
-    }
-
-    /// <summary>Prints how many pictures a second each quality reaches, with a tick for each.</summary>
-    public void Measure(View view, string content)
-    {
-        const double seconds = 3;
-        _world = Start(view, content);
-        Raylib.SetTargetFPS(0);
-        foreach (var (quality, budget) in ((Quality, int)[])[(Quality.Low, 60), (Quality.Medium, 30), (Quality.High, 0), (Quality.Full, 0)])
-        {
-            Surroundings.Current.Quality = quality;
-            for (int i = 0; i < 10; i++) Draw();
-            int frames = 0;
-            for (double start = Raylib.GetTime(); Raylib.GetTime() < start + seconds; frames++)
+            float passed = Raylib.GetFrameTime() / Clock.Step;
+            if (MathF.Abs(passed - MathF.Round(passed)) < Jitter) passed = MathF.Round(passed);
+            due = _game.IsPaused ? 0 : MathF.Min(due + passed, MostTicksAtOnce);
+            for (; due > 1; due--)
             {
-                _world.Tick();
-                Draw();
+                _stage.Motion.Remember();
+                _game.Tick();
             }
-            double rate = frames / seconds;
-            Console.WriteLine(FormattableString.Invariant($"pictures at quality {quality}: {rate:0.0} a second, budget {budget}, {(rate >= budget ? "ok" : "over")} ({_stage.Triangles} triangles in {_stage.Drawn} draws)"));
+            _stage.Motion.Share = due;
+            Draw();
         }
     }
 
-    /// <summary>A fresh game that has gone all the steps to a view.</summary>
-    World Start(View view, string content)
+    public void Draw()
     {
-        var world = new World();
-        world.Journal.Written += Program.Print;
-        Surroundings.Current.Quality = _quality;
-        var steps = SceneObject.Create("view").Add<Photographer>().Run(view.Show(content));
-        while (steps is { IsDone: false }) world.Tick();
-        return world;
+        Raylib.BeginDrawing();
+        if (!Raylib.IsWindowMinimized())
+        {
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
+            _stage.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        }
+        Raylib.EndDrawing();
     }
 
-    sealed class Photographer : Component;
+    public void Dispose()
+    {
+        _stage.Dispose();
+        Raylib.CloseWindow();
+    }
 
     void Watch()
     {
         bool focused = Raylib.IsWindowFocused();
-        if (!focused && _world.HasFocus) Input.Current.LetGo();
-        _world.SetFocus(focused);
-        _world.SetPaused(Raylib.IsWindowMinimized());
-    }
-
-    void Draw()
-    {
-        Raylib.BeginDrawing();
-        Raylib.ClearBackground(Raylib_cs.Color.Black);
-        _stage.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Raylib.EndDrawing();
+        if (!focused && _game.HasFocus) Input.Current.LetGo();
+        _game.SetFocus(focused);
+        // As on a phone, a game that nobody sees stands still.
+        _game.SetPaused(Raylib.IsWindowMinimized());
     }
 
     // The library would go on without a window and crash, so the program has to end inside this call.
@@ -118,11 +99,5 @@ public sealed class Window : IDisposable
         if (!new string(text).Contains("Failed to initialize")) return;
         Console.Error.WriteLine("The window cannot open: there is no display, or it has no OpenGL 3.3. On Linux, check the variable DISPLAY.");
         Environment.Exit(1);
-    }
-
-    public void Dispose()
-    {
-        _stage.Dispose();
-        Raylib.CloseWindow();
     }
 }

@@ -5,8 +5,10 @@ namespace Desktop;
 public readonly record struct Eye(Vector3 Place, Vector3 Right, Vector3 Up, Vector3 Ahead, Matrix4x4 Clip)
 {
     /// <param name="flipped">Draws upside down, so that the first row of a target is its upper one.</param>
-    public static Eye Of(Camera camera, Vector3 place, Quaternion turn, float aspect, bool flipped)
+    public static Eye Of(Camera camera, in Matrix4x4 stand, float aspect, bool flipped)
     {
+        var place = stand.Translation;
+        var turn = Space.Look(new(stand.M31, stand.M32, stand.M33), new(stand.M21, stand.M22, stand.M23));
         float near = camera.Near, far = camera.Far, high = camera.FlatSize > 0 ? camera.FlatSize : MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         float x = 1 / (high * aspect), y = (flipped ? -1 : 1) / high;
         // The game's world is left-handed; looking along +z with x to the right mirrors it into OpenGL's.

@@ -36,9 +36,7 @@ public sealed class Stage : IDisposable
     int _frame;
 
     public Textures Textures { get; } = new();
-    /// <summary>Things drawn in the last picture, and their triangles.</summary>
-    public int Drawn { get; private set; }
-    public int Triangles { get; private set; }
+    public Motion Motion { get; } = new();
     /// <summary>Copies of assets that the graphics card holds.</summary>
     public int Held => _meshes.Count + Textures.Count;
 
@@ -50,7 +48,6 @@ public sealed class Stage : IDisposable
             _meshes.Sweep();
             Textures.Sweep();
         }
-        (Drawn, Triangles) = (0, 0);
         _cameras.Clear();
         _cameras.AddRange(Camera.All);
         _cameras.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
@@ -102,7 +99,7 @@ public sealed class Stage : IDisposable
     void Draw(Camera camera, int width, int height, bool isTarget)
     {
         _light = camera.IsOutdoors ? Surroundings.Current : Studio;
-        _eye = Eye.Of(camera, camera.Object.Position, camera.Object.Rotation, (float)width / height, flipped: isTarget);
+        _eye = Eye.Of(camera, Motion.Of(camera.Object), (float)width / height, flipped: isTarget);
         var features = Feature.None;
         if (camera.IsOutdoors && !isTarget && _light.Quality >= Quality.Medium)
             features = Feature.Shadows | (_light.Quality >= Quality.High ? Feature.Soft : 0) | (_light.Quality >= Quality.Full ? Feature.Glow : 0);
@@ -194,8 +191,6 @@ public sealed class Stage : IDisposable
         if (item.Material.DoubleSided) Rlgl.DisableBackfaceCulling();
         item.Mesh.Draw();
         if (item.Material.DoubleSided) Rlgl.EnableBackfaceCulling();
-        Drawn++;
-        Triangles += item.Mesh.Count / 3;
     }
 
     CardProgram Use(Feature features)
@@ -245,9 +240,9 @@ public sealed class Stage : IDisposable
         if (renderer is SkinnedRenderer figure)
         {
             foreach (var bone in figure.Bones)
-                if (count < MostBones) Rows(bone.Matrix, count++);
+                if (count < MostBones) Rows(Motion.Of(bone), count++);
         }
-        else Rows(renderer.Object.Matrix, count++);
+        else Rows(Motion.Of(renderer.Object), count++);
         program.Set("place", _place.AsSpan(0, count * 3));
     }
 

@@ -1,0 +1,54 @@
+namespace Desktop;
+
+/// <summary>Takes the pictures of all views, and measures how fast pictures come.</summary>
+static class Photographer
+{
+    const double SecondsToMeasure = 3;
+
+    /// <summary>Saves one picture of each view, each from a fresh game.</summary>
+    public static void TakeAll(Window window, IEnumerable<View> views, string content, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var view in views)
+        {
+            using var game = Start(window, view, content);
+            window.Draw();
+            var picture = Raylib.LoadImageFromScreen();
+            Raylib.ExportImage(picture, Path.Combine(folder, view.Name + ".png"));
+            Raylib.UnloadImage(picture);
+        }
+    }
+
+    /// <summary>Prints how many pictures a second each quality reaches, with a tick for each.</summary>
+    public static void Measure(Window window, View view, string content)
+    {
+        using var game = Start(window, view, content);
+        Raylib.SetTargetFPS(0);
+        foreach (var (quality, budget) in ((Quality, int)[])[(Quality.Low, 60), (Quality.Medium, 30), (Quality.High, 0), (Quality.Full, 0)])
+        {
+            Surroundings.Current.Quality = quality;
+            for (int i = 0; i < 10; i++) window.Draw();
+            int pictures = 0;
+            double start = Raylib.GetTime();
+            for (; Raylib.GetTime() < start + SecondsToMeasure; pictures++)
+            {
+                game.Tick();
+                window.Draw();
+            }
+            double rate = pictures / (Raylib.GetTime() - start);
+            string judged = budget == 0 ? "" : $", budget {budget}, {(rate >= budget ? "ok" : "over")}";
+            Console.WriteLine(FormattableString.Invariant($"pictures at quality {quality}: {rate:0.0} a second{judged}"));
+        }
+    }
+
+    /// <summary>A fresh game that has gone all the steps to a view.</summary>
+    static World Start(Window window, View view, string content)
+    {
+        var game = window.Open(new World());
+        var steps = SceneObject.Create("view").Add<Guide>().Run(view.Show(content));
+        while (steps is { IsDone: false }) game.Tick();
+        return game;
+    }
+
+    sealed class Guide : Component;
+}
