@@ -1,0 +1,135 @@
+namespace Content;
+
+/// <summary>
+/// A figure in the making: bones first, then bodies hung on them. Bones stand upright with hanging arms and look along
+/// +z, so that no turn at all is the standing pose; each body is made in the space of its bone.
+/// </summary>
+public sealed class Figure
+{
+    /// <summary>How far each arm is lifted while the shade is baked, so that it does not darken the body.</summary>
+    const float ArmsOut = 70;
+    const float ShadeReach = 0.22f;
+
+    /// <summary>One ring of a skin that runs over several bones.</summary>
+    public readonly record struct Ring(string Bone, float X, float Y, float Z, float Width, float Depth);
+
+    readonly List<(string Bone, Shape Shape)> _bodies = [];
+    readonly List<(Ring[] Rings, int Sides, Func<Vector3, Vector3, Color, Color> Paint)> _skins = [];
+    readonly Func<string, string> _naming;
+
+    /// <param name="naming">From a joint's short name to that of its bone.</param>
+    public Figure(string name, Func<string, string>? naming = null)
+    {
+        Model = new(name);
+        _naming = naming ?? (joint => "Bone " + joint);
+    }
+
+    public SceneObject Model { get; }
+    public List<SceneObject> Bones { get; } = [];
+    /// <summary>Bones that hang loose and follow the movement of the others.</summary>
+    public List<LooseBone> Loose { get; } = [];
+
+    public SceneObject this[string joint] => Bones.Find(b => b.Name == _naming(joint))
+        ?? throw new ArgumentException($"{Model.Name} has no joint '{joint}'");
+
+    public bool Has(string joint) => Bones.Exists(b => b.Name == _naming(joint));
+
+    /// <summary>Adds a bone at a place relative to its parent.</summary>
+    public SceneObject Bone(string joint, string? parent, float x, float y, float z)
+    {
+        var bone = new SceneObject(_naming(joint)) { LocalPosition = new(x, y, z) };
+        bone.SetParent(parent is null ? Model : this[parent], keepWorld: false);
+        Bones.Add(bone);
+        return bone;
+    }
+
+    /// <summary>Adds "L ..." and "R ..." bones; x is the distance outwards.</summary>
+    public void Pair(string joint, string parent, float x, float y, float z)
+    {
+        Bone("L " + joint, Beside("L ", parent), -x, y, z);
+        Bone("R " + joint, Beside("R ", parent), x, y, z);
+    }
+
+    string Beside(string side, string joint) => Has(side + joint) ? side + joint : joint;
+
+    /// <summary>A bone that swings behind the movement of its parent.</summary>
+    /// <param name="tip">Where its weight hangs.</param>
+    /// <param name="stiffness">How fast it comes back, in swings a second.</param>
+    /// <param name="damping">0 swings for ever, 1 does not swing at all.</param>
+    public void LooseBone(string joint, string parent, Vector3 at, Vector3 tip, float stiffness, float damping = 0.3f, float limit = 45) =>
+        Loose.Add(new(Bone(joint, parent, at.X, at.Y, at.Z), tip, stiffness, damping, limit));
+
+    public void Put(string joint, Shape body) => _bodies.Add((joint, body));
+
+    /// <summary>Puts a body made for the right side on both, mirrored on the left.</summary>
+    public void PutBoth(string joint, Shape right)
+    {
+        Put("R " + joint, right);
+        Put("L " + joint, right.Mirror());
+    }
+
+    /// <summary>Stretches one skin over rings that hang on several bones, so that joints bend without gaps.</summary>
+    public void Skin(Color color, int sides, params Ring[] rings) => _skins.Add((rings, sides, (_, _, _) => color));
+
+    /// <summary>The same for a right limb and its mirrored twin.</summary>
+    public void SkinBoth(Color color, int sides, params Ring[] rings)
+    {
+        Skin(color, sides, Array.ConvertAll(rings, r => r with { Bone = Beside("R ", r.Bone) }));
+        Skin(color, sides, Array.ConvertAll(rings, r => r with { Bone = Beside("L ", r.Bone), X = -r.X }));
+    }
+
+    /// <summary>The baked body.</summary>
+    public Mesh Mesh { get; private set; } = new();
+
+    /// <summary>Bakes all bodies into one mesh and hangs it on the bones.</summary>
+    public Figure Build()
+    {
+        LiftArms(ArmsOut);
+        var parts = _bodies.Select(b => b.Shape.Transform(this[b.Bone].Matrix).Hang(Bones.IndexOf(this[b.Bone])));
+        Mesh = Baker.Bake(Shape.Join(parts.Concat(_skins.Select(Stretch))), Model.Name, ShadeReach, [.. Bones.Select(Inverse)]);
+        LiftArms(0);
+        // A node of its own: the game moves it, and the model's own node stays where it is.
+        var skin = new SceneObject("Body");
+        skin.SetParent(Model, keepWorld: false);
+        skin.Add(new SkinnedRenderer { Mesh = Mesh, SharedMaterial = Materials.Solid, Bones = Bones });
+        return this;
+    }
+
+    /// <summary>The finished template, able to do all the motions; the first is what it does by itself.</summary>
+    public SceneObject Animate(IEnumerable<Motion> motions)
+    {
+        Model.Add(new AnimationPlayer { Clips = [.. motions.Select(m => m.Record(this))] });
+        return Model;
+    }
+
+    Shape Stretch((Ring[] Rings, int Sides, Func<Vector3, Vector3, Color, Color> Paint) skin)
+    {
+        var carriers = new Dictionary<Vector3, int>();
+        var rings = new List<Vector3[]>();
+        foreach (var ring in skin.Rings)
+        {
+            var bone = this[ring.Bone];
+            var points = new Vector3[skin.Sides];
+            for (int i = 0; i < points.Length; i++)
+            {
+                float angle = (i + 0.5f) / skin.Sides * MathF.Tau;
+                points[i] = bone.ToWorld(new(ring.X - MathF.Sin(angle) * ring.Width / 2, ring.Y, ring.Z + MathF.Cos(angle) * ring.Depth / 2));
+                carriers[points[i]] = Bones.IndexOf(bone);
+            }
+            rings.Add(points);
+        }
+        return Carver.Rings(rings).Hang(p => carriers[p]).Paint(skin.Paint);
+    }
+
+    void LiftArms(float degrees)
+    {
+        foreach (var (joint, side) in (ReadOnlySpan<(string, int)>)[("L UpperArm", -1), ("R UpperArm", 1)])
+            if (Has(joint)) this[joint].LocalAngles = new(0, 0, side * degrees);
+    }
+
+    static Matrix4x4 Inverse(SceneObject bone) => Matrix4x4.Invert(bone.Matrix, out var inverse) ? inverse
+        : throw new ArgumentException($"{bone.Name} has no size");
+}
+
+/// <summary>A bone that swings behind the movement of its parent.</summary>
+public sealed record LooseBone(SceneObject Bone, Vector3 Tip, float Stiffness, float Damping, float Limit);

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Engine;
+
+namespace Content.Tests;
+
+public sealed class FigureTests : IDisposable
+{
+    readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void A_runner_keeps_his_feet_on_the_ground_and_passes_under_what_he_slides_under()
+    {
+        var runner = SceneObject.Instantiate(Rook.Make());
+        var player = runner.Get<AnimationPlayer>()!;
+        foreach (string name in new[] { "Root", "Pelvis", "Spine1", "Head", "L Hand", "R Hand", "L Clavicle", "R Clavicle" })
+            Assert.NotNull(runner.Find("Bone " + name));
+
+        var run = Heights(player, "Run");
+        Assert.InRange(run.Min(h => h.Low), -0.01f, 0.01f);
+        Assert.InRange(run.Max(h => h.Low), 0.05f, 0.2f);
+        Assert.True(Heights(player, "SlideDuckIdle").Max(h => h.High) < 0.8f);
+    }
+
+    [Fact]
+    public void A_loop_ends_as_it_begins()
+    {
+        var player = Rook.Make().Get<AnimationPlayer>()!;
+        foreach (var clip in player.Clips.Where(c => c.Wrap == Wrap.Loop))
+            foreach (var track in clip.Tracks)
+            {
+                Vector4 first = track.Values[0], last = track.Values[^1];
+                float apart = MathF.Min((first - last).Length(), track.Channel == Channel.Rotation ? (first + last).Length() : 9);
+                Assert.True(apart < 0.03f, $"{clip.Name} jumps at {track.Bone} by {apart}");
+            }
+    }
+
+    static List<(float Low, float High)> Heights(AnimationPlayer player, string clip)
+    {
+        var skin = player.Object.Below<SkinnedRenderer>()!;
+        var found = new List<(float, float)>();
+        player.Play(clip);
+        for (int i = 0; i < 16; i++)
+        {
+            player[clip]!.Share = i / 16f;
+            player.Sample();
+            var heights = skin.Mesh!.Positions.Select((p, k) => skin.Bones[skin.Mesh.Bones![k]].ToWorld(p).Y).ToList();
+            found.Add((heights.Min(), heights.Max()));
+        }
+        return found;
+    }
+}
