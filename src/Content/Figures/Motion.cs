@@ -109,7 +109,7 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
         });
     }
 
-    void Set(SceneObject bone, Vector3 rest, Curve[] parts, float time)
+    void Set(SceneObject bone, Vector3 rest, Engine.Curve[] parts, float time)
     {
         time = wrap == Wrap.Loop ? Space.Repeat(time, seconds) : Math.Clamp(time, 0, seconds);
         Vector3 At(int first) => new(parts[first].At(time), parts[first + 1].At(time), parts[first + 2].At(time));
@@ -130,7 +130,7 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
         hips.LocalPosition += new Vector3(0, (root.LocalPosition.Y - lowest) / root.LocalScale.Y, 0);
     }
 
-    Curve CurveOf(string joint, int part)
+    Engine.Curve CurveOf(string joint, int part)
     {
         var points = _keys.OrderBy(k => k.Time).Select(k => (k.Time, Value: Part(k.Pose[joint], part), k.Hit)).ToList();
         if (wrap == Wrap.Loop)
@@ -140,7 +140,7 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
             var (before, after) = (points.TakeLast(2).ToList(), points.Take(2).ToList());
             points = [.. before.Select(p => (p.Time - seconds, p.Value, p.Hit)), .. points, .. after.Select(p => (p.Time + seconds, p.Value, p.Hit))];
         }
-        var curve = new Curve();
+        var curve = new Engine.Curve();
         for (int i = 0; i < points.Count; i++)
         {
             float into = i > 0 ? Slope(points[i - 1], points[i]) : 0, on = i + 1 < points.Count ? Slope(points[i], points[i + 1]) : 0;
