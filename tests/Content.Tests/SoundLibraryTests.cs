@@ -15,7 +15,7 @@ public class SoundLibraryTests
             Assert.True(peak is > 0.1f and < 0.9f, $"{effect.Name}: peak {peak}");
             Assert.True(Math.Abs(samples[0]) < 0.003f, $"{effect.Name} starts with a click");
             float loudness = Master.Loudness(samples);
-            Assert.True(Math.Abs(loudness - (float)effect.Place) < 1, $"{effect.Name}: {loudness} decibels instead of {(int)effect.Place}");
+            Assert.True(Math.Abs(loudness - (float)effect.Presence) < 1, $"{effect.Name}: {loudness} decibels instead of {(int)effect.Presence}");
             float last = effect.Loop > 0 ? Math.Abs(samples[^1] - samples[sound.LoopStart]) - widest : Math.Abs(samples[^1]) - 0.003f;
             Assert.True(last <= 0, $"{effect.Name} ends with a click");
         });
@@ -44,7 +44,7 @@ public class SoundLibraryTests
     public void A_score_is_read_in_time_and_over_its_chords()
     {
         var heard = new List<(float Hertz, float Seconds)>();
-        var player = new Player((hertz, seconds, _, _) =>
+        var player = new Musician((hertz, seconds, _, _) =>
         {
             heard.Add((hertz, MathF.Round(seconds / 0.96f, 2)));
             return new Take([1]);

@@ -17,7 +17,7 @@ public sealed record Blown(float Attack, float Release, (float Soft, float Hard)
         var take = Take.Silence(seconds + Release);
         float held = Math.Max(seconds, Attack);
         // Blown notes swell a little, and give way before they end.
-        var loudness = new Curve(0, 0, Attack, 0.9f, Attack + 0.5f * held, 1, held, 0.8f, held + Release, 0);
+        var loudness = new Contour(0, 0, Attack, 0.9f, Attack + 0.5f * held, 1, held, 0.8f, held + Release, 0);
         for (int player = 0; player < Players; player++)
             Sing(take.Samples, hertz * (1 + 0.002f * (player - (Players - 1) / 2f)), force, loudness, dice);
         take.Even();
@@ -30,7 +30,7 @@ public sealed record Blown(float Attack, float Release, (float Soft, float Hard)
         return take.Level(force);
     }
 
-    void Sing(float[] into, float hertz, float force, Curve loudness, Random dice)
+    void Sing(float[] into, float hertz, float force, Contour loudness, Random dice)
     {
         const int stretch = 32;
         float phase = dice.NextSingle() * MathF.Tau, late = dice.NextSingle() * 0.02f, sway = dice.NextSingle() * MathF.Tau;

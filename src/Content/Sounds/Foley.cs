@@ -4,7 +4,7 @@ namespace Content;
 static class Foley
 {
     /// <summary>Air that rushes by.</summary>
-    public static Take Gust(Random dice, float seconds, Curve hertz, float q, Curve level) =>
+    public static Take Gust(Random dice, float seconds, Contour hertz, float q, Contour level) =>
         Take.Noise(seconds, dice).Band(hertz, q).Level(level);
 
     /// <summary>Something heavy comes to rest on the ground.</summary>
@@ -38,7 +38,7 @@ static class Foley
     }
 
     /// <summary>Dry wood or metal under strain: it sticks and slips, many times a second.</summary>
-    public static Take Creak(Random dice, float seconds, Curve slipsPerSecond, float hertz)
+    public static Take Creak(Random dice, float seconds, Contour slipsPerSecond, float hertz)
     {
         var take = Take.Silence(seconds);
         for (float time = 0; time < seconds; time += (0.75f + 0.5f * dice.NextSingle()) / slipsPerSecond.At(time))

@@ -10,13 +10,13 @@ public static class Master
 
     const float HighestPeak = 0.89f;
 
-    public static Sound Finish(Effect effect, Take take)
+    public static Sound Finish(SoundRecipe effect, Take take)
     {
         int loopStart = 0;
         take.High(25);
         if (effect.Loop > 0) (take, loopStart) = Close(take, effect.Loop);
         else take = Trim(take);
-        float gain = MathF.Pow(10, ((float)effect.Place - Loudness(take.Samples)) / 20);
+        float gain = MathF.Pow(10, ((float)effect.Presence - Loudness(take.Samples)) / 20);
         // Very short sounds would need peaks that do not fit: those stay a little quieter.
         gain = Math.Min(gain, 1.5f / take.Peak());
         return Record(effect.Name, [.. take.Samples.Select(s => Round(s * gain))], 1, loopStart);

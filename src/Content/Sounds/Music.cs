@@ -1,5 +1,5 @@
 using Engine;
-using static Content.Player;
+using static Content.Musician;
 
 namespace Content;
 
@@ -81,7 +81,7 @@ static class Music
         score.Play(Bass, 37, 40, "1 - - - - - 5 -", 0.7f);
 
         // Step by step up the stairs, faster and louder.
-        var rising = new Curve(0, 0.45f, 8, 1);
+        var rising = new Contour(0, 0.45f, 8, 1);
         score.Play(Flute, 41, 48, """
             A4 - - D5 - - A4 - | D5 - A4 - D5 - F5 - | B4 - - E5 - - B4 - | E5 - B4 - E5 - G5 - |
             C5 - - F5 - - C5 - | F5 - C5 - F5 - A5 - | D5 - G5 - B5 - G5 - | A5 - - - - - - -

@@ -5,28 +5,28 @@ namespace Content;
 /// <summary>What is heard of the places along the path: air, water, animals, fire, and things that fall.</summary>
 static class PlaceSounds
 {
-    static readonly Room _valley = new(2.6f, 2.2f, 0.3f, 3000);
+    static readonly Hall _valley = new(2.6f, 2.2f, 0.3f, 3000);
 
-    public static readonly Effect[] All =
+    public static readonly SoundRecipe[] All =
     [
-        new("waterLoopC", Place.Back, dice => Stream(dice, 5.25f, 900, 120), Loop: 5),
-        new("waterfall", Place.Back, dice => Stream(dice, 5.25f, 480, 40).Add(Take.Noise(5.25f, dice).Low(220).Waver(7, 0.3f, dice).Even(), 0, 0.8f), Loop: 5),
-        new("wind", Place.Ground, dice => Take.Noise(8.25f, dice).Band(new(0, 320, 2, 520, 4, 300, 6.5f, 620, 8.25f, 350), 2.2f).Waver(0.9f, 0.6f, dice).Even()
+        new("waterLoopC", Presence.Back, dice => Stream(dice, 5.25f, 900, 120), Loop: 5),
+        new("waterfall", Presence.Back, dice => Stream(dice, 5.25f, 480, 40).Add(Take.Noise(5.25f, dice).Low(220).Waver(7, 0.3f, dice).Even(), 0, 0.8f), Loop: 5),
+        new("wind", Presence.Ground, dice => Take.Noise(8.25f, dice).Band(new(0, 320, 2, 520, 4, 300, 6.5f, 620, 8.25f, 350), 2.2f).Waver(0.9f, 0.6f, dice).Even()
             .Add(Take.Noise(8.25f, dice).Band(1500, 0.7f).Waver(1.3f, 0.8f, dice).Even(), 0, 0.2f), Loop: 8),
-        new("forest", Place.Ground, dice => Take.Noise(9.25f, dice).Band(3000, 0.6f).Waver(0.8f, 0.5f, dice).Even().Level(0.12f)
+        new("forest", Presence.Ground, dice => Take.Noise(9.25f, dice).Band(3000, 0.6f).Waver(0.8f, 0.5f, dice).Even().Level(0.12f)
             .Add(Scatter(dice, 7.6f, 13, () => Bird(dice), 1, 0.15f), 0.3f, 0.7f), Loop: 9),
-        new("cave", Place.Ground, dice => Take.Noise(8.25f, dice).Band(140, 1.4f).Waver(0.8f, 0.4f, dice).Even().Level(0.5f)
+        new("cave", Presence.Ground, dice => Take.Noise(8.25f, dice).Band(140, 1.4f).Waver(0.8f, 0.4f, dice).Even().Level(0.5f)
             .Add(Scatter(dice, 5.5f, 8, () => Bubble(dice, 700 + 900 * dice.NextSingle())).In(_valley), 0.3f, 0.9f), Loop: 8),
-        new("fire", Place.Ground, dice => Take.Noise(4.25f, dice).Low(380).Waver(9, 0.5f, dice).Even()
+        new("fire", Presence.Ground, dice => Take.Noise(4.25f, dice).Low(380).Waver(9, 0.5f, dice).Even()
             .Add(Take.Grains(4.25f, 26, dice).Band(1900, 1.2f).Even(), 0, 0.9f).Add(Take.Noise(4.25f, dice).High(3500).Waver(15, 0.8f, dice).Even(), 0, 0.12f), Loop: 4),
 
-        new("thunder", Place.Front, dice => Take.Noise(0.5f, dice).Band(900, 0.6f).Decay(0.4f).Even()
+        new("thunder", Presence.Front, dice => Take.Noise(0.5f, dice).Band(900, 0.6f).Decay(0.4f).Even()
             .Add(Take.Noise(3.2f, dice).Low(new(0, 320, 3.2f, 70)).Level(new(0, 0, 0.1f, 1, 0.7f, 0.7f, 3.2f, 0)).Waver(6, 0.8f, dice).Even(), 0.04f, 1.2f).In(_valley)),
-        new("treeFall", Place.Front, dice => Creak(dice, 0.9f, new(0, 18, 0.9f, 110), 260).Level(new(0, 0.4f, 0.9f, 1))
+        new("treeFall", Presence.Front, dice => Creak(dice, 0.9f, new(0, 18, 0.9f, 110), 260).Level(new(0, 0.4f, 0.9f, 1))
             .Add(Scatter(dice, 0.4f, 7, () => Struck.Wood.Hit(260 + 500 * dice.NextSingle(), dice, 5000).Even()), 0.6f, 0.7f)
             .Add(Gust(dice, 0.7f, new(0, 2600, 0.7f, 1500), 0.7f, new(0, 0, 0.35f, 1, 0.7f, 0)).Even(), 0.7f, 0.5f)
             .Add(Thud(dice, 48), 1.15f, 1.2f).Add(Struck.Wood.Hit(95, dice, 900).Even(), 1.15f, 0.7f).In(_valley)),
-        new("rockFall", Place.Front, dice => Thud(dice, 50).Add(Scatter(dice, 1.2f, 40, () => Struck.Stone.Hit(130 + 700 * dice.NextSingle() * dice.NextSingle(), dice, 2500).Even(), 1.7f), 0, 0.7f)
+        new("rockFall", Presence.Front, dice => Thud(dice, 50).Add(Scatter(dice, 1.2f, 40, () => Struck.Stone.Hit(130 + 700 * dice.NextSingle() * dice.NextSingle(), dice, 2500).Even(), 1.7f), 0, 0.7f)
             .Add(Take.Noise(1.3f, dice).Low(300).Level(new(0, 0, 0.08f, 1, 1.3f, 0)).Waver(18, 0.7f, dice).Even(), 0, 0.7f).In(_valley)),
     ];
 

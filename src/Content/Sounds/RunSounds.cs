@@ -8,56 +8,56 @@ static class RunSounds
 {
     const float EightSteps = 3.52f;
 
-    static readonly Room _path = new(0.7f, 0.35f, 0.12f);
+    static readonly Hall _path = new(0.7f, 0.35f, 0.12f);
 
-    public static readonly Effect[] All =
+    public static readonly SoundRecipe[] All =
     [
-        new("slide", Place.Back, dice => Gust(dice, 0.7f, new(0, 1500, 0.7f, 700), 0.8f, new(0, 0, 0.05f, 1, 0.4f, 0.7f, 0.7f, 0)).Waver(45, 0.5f, dice).Even()
+        new("slide", Presence.Back, dice => Gust(dice, 0.7f, new(0, 1500, 0.7f, 700), 0.8f, new(0, 0, 0.05f, 1, 0.4f, 0.7f, 0.7f, 0)).Waver(45, 0.5f, dice).Even()
             .Add(Take.Grains(0.65f, new(0, 700, 0.6f, 120), dice).Band(2600, 1.2f).Even(), 0, 0.5f), Takes: 3),
-        new("swish", Place.Back, dice => Gust(dice, 0.24f, new(0, 800, 0.12f, 2600, 0.24f, 1100), 1.8f, new(0, 0, 0.11f, 1, 0.24f, 0))),
-        new("wooosh", Place.Middle, dice => Gust(dice, 0.75f, new(0, 260, 0.38f, 1500, 0.75f, 350), 1.2f, new(0, 0, 0.34f, 1, 0.75f, 0))),
-        new("splash", Place.Front, dice => Water(dice, 0.9f, 34).Add(Thud(dice, 90), 0, 0.5f).In(_path)),
-        new("splashEntry", Place.Front, dice => Water(dice, 1.4f, 60).Add(Thud(dice, 60), 0, 0.8f)
+        new("swish", Presence.Back, dice => Gust(dice, 0.24f, new(0, 800, 0.12f, 2600, 0.24f, 1100), 1.8f, new(0, 0, 0.11f, 1, 0.24f, 0))),
+        new("wooosh", Presence.Middle, dice => Gust(dice, 0.75f, new(0, 260, 0.38f, 1500, 0.75f, 350), 1.2f, new(0, 0, 0.34f, 1, 0.75f, 0))),
+        new("splash", Presence.Front, dice => Water(dice, 0.9f, 34).Add(Thud(dice, 90), 0, 0.5f).In(_path)),
+        new("splashEntry", Presence.Front, dice => Water(dice, 1.4f, 60).Add(Thud(dice, 60), 0, 0.8f)
             .Add(Gust(dice, 1.2f, new(0, 900, 1.2f, 180), 0.8f, new(0, 0, 0.05f, 1, 1.2f, 0)).Even(), 0.05f, 0.7f).In(_path)),
-        new("sizzle", Place.Middle, dice => Take.Noise(1.4f, dice).High(3800).Level(new(0, 0, 0.03f, 1, 0.35f, 0.5f, 1.4f, 0)).Waver(28, 0.6f, dice).Even()
+        new("sizzle", Presence.Middle, dice => Take.Noise(1.4f, dice).High(3800).Level(new(0, 0, 0.03f, 1, 0.35f, 0.5f, 1.4f, 0)).Waver(28, 0.6f, dice).Even()
             .Add(Take.Grains(1.2f, new(0, 260, 1.2f, 20), dice).Band(2100, 1.5f).Even(), 0, 0.8f)
             .Add(Gust(dice, 0.5f, new(0, 300, 0.5f, 900), 0.9f, new(0, 0, 0.06f, 1, 0.5f, 0)).Even(), 0, 0.6f)),
 
-        new("boostLoop", Place.Back, dice => Take.Noise(3.25f, dice).Band(620, 0.8f).Waver(9, 0.45f, dice).Even()
+        new("boostLoop", Presence.Back, dice => Take.Noise(3.25f, dice).Band(620, 0.8f).Waver(9, 0.45f, dice).Even()
             .Add(Take.Noise(3.25f, dice).Band(1900, 1.6f).Waver(5, 0.7f, dice).Even(), 0, 0.45f)
             .Add(Take.Noise(3.25f, dice).Low(140).Waver(14, 0.4f, dice).Even(), 0, 0.7f), Loop: 3),
-        new("boltLoop", Place.Back, dice => Take.Noise(3.25f, dice).Band(1500, 1).Waver(16, 0.5f, dice).Even()
+        new("boltLoop", Presence.Back, dice => Take.Noise(3.25f, dice).Band(1500, 1).Waver(16, 0.5f, dice).Even()
             .Add(Hum(3.25f, (Of("D3"), 0.9f, 8), (Of("A3"), 0.7f, 11), (Of("D4"), 0.5f, 16), (Of("A4"), 0.3f, 13)).Drive(2.5f), 0, 0.5f)
             .Add(Take.Grains(3.25f, 70, dice).Band(3600, 2).Even(), 0, 0.6f), Loop: 3),
-        new("magnet", Place.Ground, dice => Hum(2.25f, (Of("D2"), 0.9f, 3), (Of("A2"), 0.8f, 4), (Of("D3"), 0.7f, 6), (Of("E4"), 0.2f, 5)).Drive(1.5f)
+        new("magnet", Presence.Ground, dice => Hum(2.25f, (Of("D2"), 0.9f, 3), (Of("A2"), 0.8f, 4), (Of("D3"), 0.7f, 6), (Of("E4"), 0.2f, 5)).Drive(1.5f)
             .Add(Take.Noise(2.25f, dice).Band(new(0, 500, 0.5f, 1300, 1, 500, 1.5f, 1300, 2, 500, 2.25f, 900), 5).Even(), 0, 0.35f), Loop: 2),
-        new("shieldLoop", Place.Ground, dice => Hum(3.25f, (Of("A4"), 0.5f, 1), (Of("D5"), 0.5f, 1.5f), (Of("E5"), 0.3f, 2), (Of("A5"), 0.2f, 3))
+        new("shieldLoop", Presence.Ground, dice => Hum(3.25f, (Of("A4"), 0.5f, 1), (Of("D5"), 0.5f, 1.5f), (Of("E5"), 0.3f, 2), (Of("A5"), 0.2f, 3))
             .Add(Take.Noise(3.25f, dice).Band(2400, 3).Waver(4, 0.7f, dice).Even(), 0, 0.22f), Loop: 3),
-        new("shieldPop", Place.Front, dice => Bubble(dice, 380).Even()
+        new("shieldPop", Presence.Front, dice => Bubble(dice, 380).Even()
             .Add(Scatter(dice, 0.4f, 20, () => Struck.Glass.Hit(1700 + 3600 * dice.NextSingle(), dice, 14000).Even(), 2.2f), 0.015f, 0.5f)
             .Add(Take.Noise(0.1f, dice).High(2500).Decay(0.08f).Even(), 0.01f, 0.6f).In(_path)),
 
-        new("mineCartLoop", Place.Back, dice => Take.Noise(2.25f, dice).Low(170).Waver(20, 0.5f, dice).Even()
+        new("mineCartLoop", Presence.Back, dice => Take.Noise(2.25f, dice).Low(170).Waver(20, 0.5f, dice).Even()
             .Add(Take.Noise(2.25f, dice).Band(850, 6).Waver(30, 0.6f, dice).Even(), 0, 0.4f)
             .Add(Row(0.5f, Joint(dice), Joint(dice), Joint(dice), Joint(dice), Joint(dice)), 0.02f, 0.9f), Loop: 2),
-        new("mineCartTurn", Place.Middle, dice => Take.Noise(0.9f, dice).Band(new(0, 1900, 0.4f, 2500, 0.9f, 2100), 22).Waver(38, 0.6f, dice).Level(new(0, 0, 0.12f, 1, 0.6f, 0.8f, 0.9f, 0)).Even()
+        new("mineCartTurn", Presence.Middle, dice => Take.Noise(0.9f, dice).Band(new(0, 1900, 0.4f, 2500, 0.9f, 2100), 22).Waver(38, 0.6f, dice).Level(new(0, 0, 0.12f, 1, 0.6f, 0.8f, 0.9f, 0)).Even()
             .Add(Take.Noise(0.9f, dice).Low(260).Level(new(0, 0, 0.05f, 1, 0.9f, 0)).Even(), 0, 0.7f).Add(Joint(dice), 0, 0.8f)),
-        new("mineCartTilt", Place.Middle, dice => Creak(dice, 0.5f, new(0, 60, 0.5f, 140), 420).Level(new(0, 0.3f, 0.3f, 1, 0.5f, 0.2f))
+        new("mineCartTilt", Presence.Middle, dice => Creak(dice, 0.5f, new(0, 60, 0.5f, 140), 420).Level(new(0, 0.3f, 0.3f, 1, 0.5f, 0.2f))
             .Add(Joint(dice), 0, 0.8f).Add(Struck.Metal.Hit(410, dice, 2500).Decay(0.4f).Even(), 0.42f, 0.6f)),
-        new("lugeLoop", Place.Back, dice => Take.Noise(3.25f, dice).Band(2300, 0.8f).Waver(13, 0.5f, dice).Even()
+        new("lugeLoop", Presence.Back, dice => Take.Noise(3.25f, dice).Band(2300, 0.8f).Waver(13, 0.5f, dice).Even()
             .Add(Take.Noise(3.25f, dice).Band(420, 1.2f).Waver(18, 0.5f, dice).Even(), 0, 0.8f), Loop: 3),
-        new("lugeJumpLand", Place.Front, dice => Thud(dice, 72).Add(Struck.Wood.Hit(170, dice, 1500).Even(), 0, 0.8f)
+        new("lugeJumpLand", Presence.Front, dice => Thud(dice, 72).Add(Struck.Wood.Hit(170, dice, 1500).Even(), 0, 0.8f)
             .Add(Gust(dice, 0.45f, new(0, 2600, 0.45f, 1200), 1, new(0, 0, 0.03f, 1, 0.45f, 0)).Even(), 0.02f, 0.45f)),
 
-        new("relicSpin", Place.Back, dice => Take.Noise(2.25f, dice).Band(new(0, 240, 0.25f, 420, 0.5f, 240, 0.75f, 420, 1, 240, 1.25f, 420, 1.5f, 240, 1.75f, 420, 2, 240, 2.25f, 420), 2.5f).Even()
+        new("relicSpin", Presence.Back, dice => Take.Noise(2.25f, dice).Band(new(0, 240, 0.25f, 420, 0.5f, 240, 0.75f, 420, 1, 240, 1.25f, 420, 1.5f, 240, 1.75f, 420, 2, 240, 2.25f, 420), 2.5f).Even()
             .Add(Hum(2.25f, (Of("D2"), 0.8f, 2), (Of("A2"), 0.5f, 4)), 0, 0.4f), Loop: 2),
-        new("relicGrind", Place.Back, dice => Take.Grains(2.25f, 900, dice).Band(720, 1.2f).Waver(22, 0.6f, dice).Even()
+        new("relicGrind", Presence.Back, dice => Take.Grains(2.25f, 900, dice).Band(720, 1.2f).Waver(22, 0.6f, dice).Even()
             .Add(Take.Noise(2.25f, dice).Low(190).Waver(12, 0.6f, dice).Even(), 0, 0.8f), Loop: 2),
 
-        new("footstepsSanctor", Place.Back, dice => Steps(() => Struck.Stone.Hit(190 + 30 * dice.NextSingle(), dice, 1800).Even().Add(Scuff(dice, 1900), 0, 0.35f)), Loop: EightSteps),
-        new("footstepsCliff", Place.Back, dice => Steps(() => Thud(dice, 95 + 15 * dice.NextSingle(), 700).Add(Take.Grains(0.11f, new(0, 2400, 0.1f, 200), dice).Band(2200, 1).Even(), 0, 0.6f)), Loop: EightSteps),
-        new("footstepsPlank", Place.Back, dice => Steps(() => Struck.Wood.Hit(165 + 45 * dice.NextSingle(), dice, 1200).Even().Add(Scuff(dice, 1200), 0, 0.25f)), Loop: EightSteps),
-        new("footstepsTurn", Place.Back, dice => Scuff(dice, 1500).Add(Struck.Stone.Hit(200, dice, 1500).Even(), 0.07f, 0.8f).Add(Scuff(dice, 2100), 0.1f, 0.7f).Add(Struck.Stone.Hit(225, dice, 1500).Even(), 0.2f, 0.7f)),
+        new("footstepsSanctor", Presence.Back, dice => Steps(() => Struck.Stone.Hit(190 + 30 * dice.NextSingle(), dice, 1800).Even().Add(Scuff(dice, 1900), 0, 0.35f)), Loop: EightSteps),
+        new("footstepsCliff", Presence.Back, dice => Steps(() => Thud(dice, 95 + 15 * dice.NextSingle(), 700).Add(Take.Grains(0.11f, new(0, 2400, 0.1f, 200), dice).Band(2200, 1).Even(), 0, 0.6f)), Loop: EightSteps),
+        new("footstepsPlank", Presence.Back, dice => Steps(() => Struck.Wood.Hit(165 + 45 * dice.NextSingle(), dice, 1200).Even().Add(Scuff(dice, 1200), 0, 0.25f)), Loop: EightSteps),
+        new("footstepsTurn", Presence.Back, dice => Scuff(dice, 1500).Add(Struck.Stone.Hit(200, dice, 1500).Even(), 0.07f, 0.8f).Add(Scuff(dice, 2100), 0.1f, 0.7f).Add(Struck.Stone.Hit(225, dice, 1500).Even(), 0.2f, 0.7f)),
     ];
 
     /// <summary>Eight steps that are never quite the same, then the first again to close the loop.</summary>

@@ -18,10 +18,10 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
     const float HumanDelay = 0.007f;
     const float LongestRing = 4;
 
-    static readonly Room _hall = new(1.9f, 1.7f, 0.30f, 4200);
+    static readonly Hall _hall = new(1.9f, 1.7f, 0.30f, 4200);
 
     sealed record Note(float Start, float Length, int Key, float Force);
-    sealed record Part(Player Player, float Start, List<Note> Notes, int Seed);
+    sealed record Part(Musician Musician, float Start, List<Note> Notes, int Seed);
 
     readonly string _chords = chords.Replace(" ", "");
     readonly List<Part> _parts = [];
@@ -31,7 +31,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
     /// Gives a player something to play from one bar to another, both included; a shorter text is repeated.
     /// </summary>
     /// <param name="force">Loudness and brightness, from the first bar to the last.</param>
-    public void Play(Player player, int first, int last, string text, Curve? force = null)
+    public void Play(Musician player, int first, int last, string text, Contour? force = null)
     {
         var bars = text.Split('|', StringSplitOptions.TrimEntries);
         var part = new Part(player, (first - 1) * _bar, [], _parts.Count + 1);
@@ -39,7 +39,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
         _parts.Add(part);
     }
 
-    void Write(Part part, int bar, string text, Curve force, int since)
+    void Write(Part part, int bar, string text, Contour force, int since)
     {
         string[] signs = text.Contains(' ') ? text.Split(' ', StringSplitOptions.RemoveEmptyEntries) : [.. text.Select(c => c.ToString())];
         float length = _bar / signs.Length;
@@ -56,11 +56,11 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
             // The first beat leads, the others follow, what lies between is lighter.
             float weight = beat == 0 ? 1 : beat % 1 == 0 ? 0.92f : 0.82f;
             weight *= sign switch { "X" => 1.1f, "x" => 0.8f, "o" => 0.45f, _ => 1 };
-            part.Notes.Add(new((bar - 1) * _bar - part.Start + i * length, length, KeyOf(sign, part.Player, bar), Math.Min(1, weight * force.At(since + (float)i / signs.Length))));
+            part.Notes.Add(new((bar - 1) * _bar - part.Start + i * length, length, KeyOf(sign, part.Musician, bar), Math.Min(1, weight * force.At(since + (float)i / signs.Length))));
         }
     }
 
-    int KeyOf(string sign, Player player, int bar)
+    int KeyOf(string sign, Musician player, int bar)
     {
         if (sign is "x" or "X" or "o") return 0;
         if (char.IsLetter(sign[0])) return Pitch.Key(sign);
@@ -75,7 +75,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
         foreach (var (part, samples) in _parts.AsParallel().AsOrdered().Select(p => (p, Perform(p))))
         {
             // The same power wherever a player sits.
-            var player = part.Player;
+            var player = part.Musician;
             float angle = (player.Side + 1) * MathF.PI / 4, l = player.Level * MathF.Cos(angle), r = player.Level * MathF.Sin(angle), sent = player.Level * player.Echo;
             int start = Frame(part.Start), count = Math.Min(samples.Length, left.Length - start);
             for (int i = 0; i < count; i++)
@@ -107,7 +107,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
             // No two strokes in a row are the same, but nobody hears that the fourth one is the first again.
             var kind = (note.Key, Frame(note.Length), (int)(note.Force * 20), dice.Next(3));
             if (!known.TryGetValue(kind, out var tone))
-                known[kind] = tone = part.Player.Tone(Pitch.Of(note.Key), note.Length * 0.96f, note.Force * (0.94f + 0.06f * dice.NextSingle()), dice);
+                known[kind] = tone = part.Musician.Tone(Pitch.Of(note.Key), note.Length * 0.96f, note.Force * (0.94f + 0.06f * dice.NextSingle()), dice);
             all.Add(tone, note.Start + HumanDelay * dice.NextSingle());
         }
         return all.Samples;

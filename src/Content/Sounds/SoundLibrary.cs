@@ -13,17 +13,17 @@ public static class SoundLibrary
         from folder in sound.Name.Contains('/') ? [""] : _folders
         select (folder + sound.Name, (Thing)sound));
 
-    public static IEnumerable<Effect> Effects => [.. PickupSounds.All, .. RunSounds.All, .. VoiceSounds.All, .. PlaceSounds.All];
+    public static IEnumerable<SoundRecipe> Effects => [.. PickupSounds.All, .. RunSounds.All, .. VoiceSounds.All, .. PlaceSounds.All];
 
     /// <summary>All sounds and music, made side by side on all cores.</summary>
     public static IEnumerable<Sound> All()
     {
-        Func<Sound>[] all = [Music.Run, Music.Menu, .. Effects.Select<Effect, Func<Sound>>(e => () => Make(e))];
+        Func<Sound>[] all = [Music.Run, Music.Menu, .. Effects.Select<SoundRecipe, Func<Sound>>(e => () => Make(e))];
         return all.AsParallel().AsOrdered().Select(make => make());
     }
 
     /// <summary>Each sound has its own small differences, and the same ones in every build.</summary>
-    public static Sound Make(Effect effect)
+    public static Sound Make(SoundRecipe effect)
     {
         int seed = effect.Name.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
         Sound[] takes = [.. Enumerable.Range(seed, effect.Takes).Select(s => Master.Finish(effect, effect.Make(new Random(s))))];

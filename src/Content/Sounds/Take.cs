@@ -20,7 +20,7 @@ public sealed class Take(float[] samples)
     }
 
     /// <summary>Grains of one sample's length, so many a second: crackle, drops, gravel.</summary>
-    public static Take Grains(float seconds, Curve perSecond, Random dice)
+    public static Take Grains(float seconds, Contour perSecond, Random dice)
     {
         var take = Silence(seconds);
         for (int i = 0; i < take.Samples.Length; i++)
@@ -43,7 +43,7 @@ public sealed class Take(float[] samples)
         return this;
     }
 
-    public Take Level(Curve level)
+    public Take Level(Contour level)
     {
         for (int i = 0; i < Samples.Length; i++) Samples[i] *= level.At((float)i / Rate);
         return this;
@@ -79,11 +79,11 @@ public sealed class Take(float[] samples)
         return this;
     }
 
-    public Take Low(Curve hertz, float q = 0.7f) => Filter(hertz, q, static (low, _, _) => low);
-    public Take High(Curve hertz, float q = 0.7f) => Filter(hertz, q, static (_, _, high) => high);
+    public Take Low(Contour hertz, float q = 0.7f) => Filter(hertz, q, static (low, _, _) => low);
+    public Take High(Contour hertz, float q = 0.7f) => Filter(hertz, q, static (_, _, high) => high);
 
     /// <summary>Keeps a band and cuts the rest steeply enough that no hiss is left beside it.</summary>
-    public Take Band(Curve hertz, float q = 1) =>
+    public Take Band(Contour hertz, float q = 1) =>
         Filter(hertz, q, static (_, band, _) => band).Filter(hertz, q, static (_, band, _) => band);
 
     /// <summary>Lets a band stand out, or sink, by a factor.</summary>
@@ -93,7 +93,7 @@ public sealed class Take(float[] samples)
         return Add(band, 0, factor - 1);
     }
 
-    public Take In(Room room) => room.Mono(this);
+    public Take In(Hall room) => room.Mono(this);
 
     public Take Reverse()
     {
@@ -116,7 +116,7 @@ public sealed class Take(float[] samples)
     }
 
     /// <summary>A state-variable filter: it stays stable while its frequency moves.</summary>
-    Take Filter(Curve hertz, float q, Func<float, float, float, float> pick)
+    Take Filter(Contour hertz, float q, Func<float, float, float, float> pick)
     {
         const int step = 16;
         float first = 0, second = 0, damp = 1 / q;

@@ -21,7 +21,7 @@ public sealed record Throat(float Size, float Breath, float Rough)
     /// <param name="pitch">In hertz.</param>
     /// <param name="mouth">Vowels in the order in which the mouth forms them, spread evenly over the sound.</param>
     /// <param name="press">0 is a relaxed voice, 1 a pressed, shouting one.</param>
-    public Take Call(float seconds, Curve pitch, string mouth, Curve loudness, Random dice, float press = 0.5f)
+    public Take Call(float seconds, Contour pitch, string mouth, Contour loudness, Random dice, float press = 0.5f)
     {
         var take = Take.Silence(seconds);
         Breathe(take.Samples, pitch, press, dice);
@@ -32,7 +32,7 @@ public sealed record Throat(float Size, float Breath, float Rough)
         return take.Even().Level(loudness);
     }
 
-    void Breathe(float[] into, Curve pitch, float press, Random dice)
+    void Breathe(float[] into, Contour pitch, float press, Random dice)
     {
         float open = 0.7f - 0.3f * press, phase = 0, strength = 1, unsteady = 1;
         bool odd = false;

@@ -5,12 +5,12 @@ namespace Content;
 /// <summary>The runner's grunts and screams, each also in a higher voice, and the beasts behind.</summary>
 static class VoiceSounds
 {
-    static readonly Room _ravine = new(2.0f, 1.1f, 0.14f);
+    static readonly Hall _ravine = new(2.0f, 1.1f, 0.14f);
 
     /// <summary>A runner's voice. The second one is not only higher: its throat is smaller, too.</summary>
     sealed record Runner(string Ending, float Height, float Size)
     {
-        public Take Call(Random dice, float seconds, float[] pitch, string mouth, Curve loudness, float press, float rough = 0.05f, float breath = 0.06f)
+        public Take Call(Random dice, float seconds, float[] pitch, string mouth, Contour loudness, float press, float rough = 0.05f, float breath = 0.06f)
         {
             // Nobody shouts twice at quite the same pitch.
             float height = Height * (0.95f + 0.1f * dice.NextSingle());
@@ -21,31 +21,31 @@ static class VoiceSounds
 
     static readonly Runner[] _runners = [new("", 1, 1), new("Female", 1.72f, 0.84f)];
 
-    public static readonly Effect[] All =
+    public static readonly SoundRecipe[] All =
     [
         .. _runners.SelectMany(Voices),
 
-        new("izododRoar", Place.Front, dice => Beast(dice, 1.5f, 1.7f, [0, 70, 0.25f, 125, 0.8f, 105, 1.5f, 55], "uoaao").In(_ravine)),
-        new("izodods", Place.Front, dice => Beast(dice, 0.6f, 1.5f, [0, 90, 0.2f, 140, 0.6f, 80], "uao")
+        new("izododRoar", Presence.Front, dice => Beast(dice, 1.5f, 1.7f, [0, 70, 0.25f, 125, 0.8f, 105, 1.5f, 55], "uoaao").In(_ravine)),
+        new("izodods", Presence.Front, dice => Beast(dice, 0.6f, 1.5f, [0, 90, 0.2f, 140, 0.6f, 80], "uao")
             .Add(Beast(dice, 0.5f, 1.25f, [0, 130, 0.2f, 190, 0.5f, 120], "oah"), 0.38f, 0.7f)
             .Add(Beast(dice, 1.0f, 1.8f, [0, 65, 0.3f, 105, 1, 60], "moaao"), 0.72f, 1)
             .Add(Row(0.17f, [.. Enumerable.Range(0, 9).Select(_ => Thud(dice, 60 + 12 * dice.NextSingle(), 350))]), 0.1f, 0.45f).In(_ravine)),
-        new("izododBreath", Place.Ground, dice => Breath(dice, 0.85f, 700, 1).Add(Breath(dice, 0.85f, 420, 1.2f), 1, 1)
+        new("izododBreath", Presence.Ground, dice => Breath(dice, 0.85f, 700, 1).Add(Breath(dice, 0.85f, 420, 1.2f), 1, 1)
             .Add(Breath(dice, 0.85f, 720, 0.9f), 2).Add(Breath(dice, 0.85f, 400, 1.2f), 3).Add(Breath(dice, 0.25f, 700, 1), 4), Loop: 4),
     ];
 
-    static IEnumerable<Effect> Voices(Runner who) =>
+    static IEnumerable<SoundRecipe> Voices(Runner who) =>
     [
-        new("gruntJump" + who.Ending, Place.Middle, dice => who.Call(dice, 0.26f, [0, 150, 0.08f, 215, 0.26f, 150], "hao", new(0, 0, 0.025f, 1, 0.13f, 0.8f, 0.26f, 0), 0.6f), Takes: 4),
-        new("gruntJumpLand" + who.Ending, Place.Middle, dice => who.Call(dice, 0.2f, [0, 150, 0.2f, 95], "ohu", new(0, 0, 0.02f, 1, 0.09f, 0.7f, 0.2f, 0), 0.35f, 0.1f, 0.12f)
+        new("gruntJump" + who.Ending, Presence.Middle, dice => who.Call(dice, 0.26f, [0, 150, 0.08f, 215, 0.26f, 150], "hao", new(0, 0, 0.025f, 1, 0.13f, 0.8f, 0.26f, 0), 0.6f), Takes: 4),
+        new("gruntJumpLand" + who.Ending, Presence.Middle, dice => who.Call(dice, 0.2f, [0, 150, 0.2f, 95], "ohu", new(0, 0, 0.02f, 1, 0.09f, 0.7f, 0.2f, 0), 0.35f, 0.1f, 0.12f)
             .Add(Thud(dice, 88, 600), 0, 0.7f), Takes: 4),
-        new("gruntTrip" + who.Ending, Place.Front, dice => who.Call(dice, 0.42f, [0, 190, 0.08f, 260, 0.42f, 125], "hahou", new(0, 0, 0.02f, 1, 0.2f, 0.75f, 0.42f, 0), 0.8f, 0.25f)
+        new("gruntTrip" + who.Ending, Presence.Front, dice => who.Call(dice, 0.42f, [0, 190, 0.08f, 260, 0.42f, 125], "hahou", new(0, 0, 0.02f, 1, 0.2f, 0.75f, 0.42f, 0), 0.8f, 0.25f)
             .Add(Gust(dice, 0.2f, 1300, 1, new(0, 0, 0.02f, 1, 0.2f, 0)).Even(), 0.04f, 0.12f), Takes: 3),
-        new("splat" + who.Ending, Place.Front, dice => Thud(dice, 70, 900).Add(Struck.Stone.Hit(170, dice, 1500).Even(), 0, 0.5f)
+        new("splat" + who.Ending, Presence.Front, dice => Thud(dice, 70, 900).Add(Struck.Stone.Hit(170, dice, 1500).Even(), 0, 0.5f)
             .Add(who.Call(dice, 0.34f, [0, 230, 0.34f, 100], "ohum", new(0, 0, 0.015f, 1, 0.12f, 0.6f, 0.34f, 0), 0.7f, 0.35f, 0.1f), 0.02f, 0.9f), Takes: 2),
-        new("scream" + who.Ending, Place.Front, dice => who.Call(dice, 1.7f, [0, 260, 0.12f, 420, 0.5f, 445, 0.75f, 400, 1.7f, 250], "haaaaho", new(0, 0, 0.05f, 1, 0.9f, 0.7f, 1.7f, 0), 0.95f, 0.18f, 0.1f)
+        new("scream" + who.Ending, Presence.Front, dice => who.Call(dice, 1.7f, [0, 260, 0.12f, 420, 0.5f, 445, 0.75f, 400, 1.7f, 250], "haaaaho", new(0, 0, 0.05f, 1, 0.9f, 0.7f, 1.7f, 0), 0.95f, 0.18f, 0.1f)
             .Low(new(0, 9000, 0.7f, 6000, 1.7f, 1500)).In(_ravine)),
-        new("woohoo" + who.Ending, Place.Front, dice => who.Call(dice, 0.28f, [0, 190, 0.12f, 250, 0.28f, 235], "uou", new(0, 0, 0.04f, 1, 0.2f, 0.8f, 0.28f, 0), 0.6f)
+        new("woohoo" + who.Ending, Presence.Front, dice => who.Call(dice, 0.28f, [0, 190, 0.12f, 250, 0.28f, 235], "uou", new(0, 0, 0.04f, 1, 0.2f, 0.8f, 0.28f, 0), 0.6f)
             .Add(who.Call(dice, 0.62f, [0, 280, 0.14f, 400, 0.35f, 385, 0.62f, 270], "huuuo", new(0, 0, 0.05f, 1, 0.4f, 0.8f, 0.62f, 0), 0.7f, 0.05f, 0.1f), 0.26f)),
     ];
 
@@ -53,7 +53,7 @@ static class VoiceSounds
     static Take Beast(Random dice, float seconds, float size, float[] pitch, string mouth)
     {
         float[] below = [.. pitch.Select((value, i) => i % 2 == 0 ? value : value * 0.5f)];
-        var loudness = new Curve(0, 0, 0.1f, 1, seconds * 0.6f, 0.8f, seconds, 0);
+        var loudness = new Contour(0, 0, 0.1f, 1, seconds * 0.6f, 0.8f, seconds, 0);
         return new Throat(size, 0.35f, 0.75f).Call(seconds, new(pitch), mouth, loudness, dice, 0.8f)
             .Add(new Throat(size * 1.2f, 0.2f, 0.9f).Call(seconds, new(below), mouth, loudness, dice, 0.6f), 0, 0.8f)
             .Drive(2.2f).Waver(27, 0.35f, dice).Even();

@@ -9,9 +9,9 @@ public delegate Take Tone(float hertz, float seconds, float force, Random dice);
 /// <param name="Side">-1 is left, 1 is right.</param>
 /// <param name="Echo">How much of it reaches the walls.</param>
 /// <param name="Lowest">The octave in which chord steps begin, counted from D to C.</param>
-public sealed record Player(Tone Tone, float Level, float Side, float Echo, int Lowest = 3)
+public sealed record Musician(Tone Tone, float Level, float Side, float Echo, int Lowest = 3)
 {
-    public static readonly Player
+    public static readonly Musician
         Flute = new(Blown.Flute.Note, 0.25f, 0.15f, 0.45f),
         SecondFlute = new(Blown.Flute.Note, 0.16f, -0.35f, 0.5f),
         Horns = new(Blown.Horns.Note, 0.30f, -0.2f, 0.35f, 3),
@@ -31,6 +31,6 @@ public sealed record Player(Tone Tone, float Level, float Side, float Echo, int 
         Cymbal = Drum(0.26f, 0.25f, 0.3f, (_, dice) => PickupSounds.Cymbal(dice, 2)),
         Swell = Drum(0.24f, 0.25f, 0.3f, (_, dice) => PickupSounds.Cymbal(dice, 1.9f).Reverse());
 
-    static Player Drum(float level, float side, float echo, Func<float, Random, Take> stroke) =>
+    static Musician Drum(float level, float side, float echo, Func<float, Random, Take> stroke) =>
         new((_, _, force, dice) => stroke(force, dice).Level(force), level, side, echo);
 }

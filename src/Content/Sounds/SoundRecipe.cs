@@ -1,7 +1,7 @@
 namespace Content;
 
 /// <summary>How loud an effect stands among the others, in decibels of its loudest moment as the ear weighs it.</summary>
-public enum Place { Front = -15, Middle = -18, Back = -22, Ground = -25 }
+public enum Presence { Front = -15, Middle = -18, Back = -22, Ground = -25 }
 
 /// <summary>One line of the list of effects.</summary>
 /// <param name="Loop">
@@ -9,4 +9,4 @@ public enum Place { Front = -15, Middle = -18, Back = -22, Ground = -25 }
 /// because its end is blended into its beginning.
 /// </param>
 /// <param name="Takes">How often it is made: what is heard again and again should not always be the same.</param>
-public sealed record Effect(string Name, Place Place, Func<Random, Take> Make, float Loop = 0, int Takes = 1);
+public sealed record SoundRecipe(string Name, Presence Presence, Func<Random, Take> Make, float Loop = 0, int Takes = 1);

@@ -6,7 +6,7 @@ namespace Content;
 /// <param name="size">1 is a small chamber of some six metres.</param>
 /// <param name="decay">Seconds until the echo is 60 decibels down.</param>
 /// <param name="level">Loudness of the echo beside the sound itself.</param>
-public sealed class Room(float size, float decay, float level, float brightness = 5000)
+public sealed class Hall(float size, float decay, float level, float brightness = 5000)
 {
     static readonly float[] _milliseconds = [11.3f, 13.9f, 17.1f, 19.7f, 23.3f, 27.1f, 30.7f, 35.9f];
 

@@ -1,11 +1,11 @@
 namespace Content;
 
 /// <summary>A value over time: pairs of seconds and value with straight lines between, or one constant number.</summary>
-public readonly struct Curve(params float[] points)
+public readonly struct Contour(params float[] points)
 {
     readonly float[] _points = points;
 
-    public static implicit operator Curve(float constant) => new(0, constant);
+    public static implicit operator Contour(float constant) => new(0, constant);
 
     public float At(float time)
     {
