@@ -24,10 +24,24 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void An_izodod_lifts_its_catch_upright()
+    {
+        var pack = SceneObject.Instantiate(Izodod.MakePack());
+        var player = pack.Get<AnimationPlayer>()!;
+        player.Play("Taunt01");
+        player["Taunt01"]!.Share = 0.5f;
+        player.Sample();
+        foreach (string side in new[] { "L", "R" })
+        {
+            var hand = pack.Find($"Bone_{side}_Hand")!;
+            Assert.True(hand.Up.Y > 0.5f && hand.Position.Y > 1.5f, $"{side}: {hand.Up} at {hand.Position}");
+        }
+    }
+
+    [Fact]
     public void A_loop_ends_as_it_begins()
     {
-        var player = Rook.Make().Get<AnimationPlayer>()!;
-        foreach (var clip in player.Clips.Where(c => c.Wrap == Wrap.Loop))
+        foreach (var clip in Rook.Make().Get<AnimationPlayer>()!.Clips.Concat(Izodod.MakePack().Get<AnimationPlayer>()!.Clips).Where(c => c.Wrap == Wrap.Loop))
             foreach (var track in clip.Tracks)
             {
                 Vector4 first = track.Values[0], last = track.Values[^1];

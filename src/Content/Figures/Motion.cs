@@ -56,7 +56,8 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
     }
 
     /// <summary>Plays the motion on the figure's bones and writes down where they go.</summary>
-    public Clip Record(Figure figure)
+    /// <param name="phase">Share of a loop by which this figure is ahead of others.</param>
+    public Clip Record(Figure figure, float phase = 0)
     {
         if (figure.Mesh.TriangleCount == 0) throw new InvalidOperationException($"{figure.Model.Name} needs its body before its motions");
         var joints = _keys.SelectMany(k => k.Pose.Joints).Distinct().Where(figure.Has).ToList();
@@ -71,7 +72,7 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
         int early = wrap == Wrap.Loop ? frames * (int)MathF.Ceiling(1.5f / seconds) : (int)Rate;
         for (int frame = -early; frame <= frames; frame++)
         {
-            float time = wrap == Wrap.Loop ? Space.Repeat(frame, frames) * step : Math.Max(0, frame) * step;
+            float time = wrap == Wrap.Loop ? Space.Repeat(frame + phase * frames, frames) * step : Math.Max(0, frame) * step;
             foreach (string joint in joints) Set(figure[joint], rest[figure.Bones.IndexOf(figure[joint])].LocalPosition, curves[joint], time - _lags.GetValueOrDefault(joint));
             if (!_free) Ground(figure);
             foreach (var swing in swings) swing.Step(step);
