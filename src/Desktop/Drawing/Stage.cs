@@ -259,6 +259,7 @@ public sealed class Stage : IDisposable
         program.Set("horizon", Rgb(_light.Horizon));
         program.Set("middleSky", Rgb(_light.MiddleSky));
         program.Set("highSky", Rgb(_light.HighSky));
+        program.Set("deepAir", Rgb(_light.DeepAir));
         program.Set("air", new Vector4(_light.FogStart, 1 / MathF.Max(0.01f, _light.FogEnd - _light.FogStart), _light.GroundHeight, _light.FogStrength));
         if ((features & Feature.Shadows) == 0) return;
         program.Set("shadowClip", _sun.Clip);

@@ -1,14 +1,21 @@
-// Sky, and the air that hides far things in its colour. Ways are of length 1.
-uniform vec3 eye, sunWay, sunColor, horizon, middleSky, highSky;
+// How bright light becomes a colour of the picture; and the sky, whose colour the air gives to far things.
+// Ways are of length 1.
+uniform vec3 eye, sunWay, sunColor, horizon, middleSky, highSky, deepAir;
 // Where the air begins to hide things, 1 / the length until it hides all, the height of the path, the most it hides.
 uniform vec4 air;
 
+vec3 picture(vec3 light) {
+    light *= 0.92;
+    light = light * (1.0 + light * 0.12) / (1.0 + light * 0.62);
+    vec3 color = pow(light, vec3(1.0 / 2.2));
+    return max(mix(vec3(dot(color, vec3(0.30, 0.59, 0.11))), color, 1.18), 0.0);
+}
+
 vec3 skyAt(vec3 way) {
-    float up = max(way.y, 0.0);
-    vec3 color = mix(mix(horizon, middleSky, smoothstep(0.02, 0.24, up)), highSky, smoothstep(0.2, 0.8, up));
-    float sun = max(dot(way, sunWay), 0.0);
-    float near = sun * sun * sun;
-    return color + sunColor * (0.05 * near + 0.10 * near * near * near * near);
+    vec3 color = mix(mix(horizon, middleSky, smoothstep(0.02, 0.24, way.y)), highSky, smoothstep(0.2, 0.8, way.y));
+    color = mix(color, deepAir, smoothstep(0.0, -0.6, way.y));
+    float sun = max(dot(way, sunWay), 0.0), near = sun * sun * sun;
+    return min(pow(color, vec3(0.72)) + sunColor * (0.03 * near + 0.08 * near * near * near * near), 1.0);
 }
 
 float airAt(vec3 place, float far) {

@@ -1,18 +1,12 @@
-// The light of sun, sky and ground on a flat face, and how bright light becomes a colour of the picture.
+// The light of sun, sky and ground on a flat face.
 #include "Air.glsl"
 uniform vec3 skyLight, groundLight;
-
-vec3 picture(vec3 light) {
-    light *= 0.92;
-    light = light * (1.0 + light * 0.12) / (1.0 + light * 0.62);
-    vec3 color = pow(light, vec3(1.0 / 2.2));
-    return max(mix(vec3(dot(color, vec3(0.30, 0.59, 0.11))), color, 1.18), 0.0);
-}
 
 // What is seen of a face where the sun reaches it, and where it does not. Glowing parts have no lit share.
 void shade(vec3 normal, vec3 paint, float lit, vec3 way, out vec3 sunlit, out vec3 shaded) {
     vec3 color = pow(paint, vec3(2.2));
-    vec3 around = mix(groundLight, skyLight, normal.y * 0.5 + 0.5);
+    // Sunlit land throws some warmth back at what stands on it.
+    vec3 around = mix(groundLight, skyLight, normal.y * 0.5 + 0.5) + sunColor * (0.045 * (1.0 - abs(normal.y)));
     float edge = 1.0 - abs(dot(normal, way));
     vec3 rim = sunColor * (0.10 * edge * edge * edge * (0.6 + 0.4 * dot(normal, sunWay)));
     vec3 sun = sunColor * max(dot(normal, sunWay), 0.0);
