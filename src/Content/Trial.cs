@@ -17,6 +17,13 @@ static class Trial
         yield return ("Trial/Coin", Coin());
         yield return ("Trial/Figure", Figure());
         var carver = new Carver(9);
+        yield return ("Trial/Water", Show("water", carver.Sheet(90, 90, 45, 45, (_, _) => 0).Paint(Palette.Magic).ToMesh("water"), Materials.Water));
+        yield return ("Trial/Beam", Show("beam", Beam(), Materials.Light));
+        yield return ("Trial/Blob", Show("blob", new Mesh
+        {
+            Positions = [new(-1, 0, -1), new(-1, 0, 1), new(1, 0, 1), new(-1, 0, -1), new(1, 0, 1), new(1, 0, -1)], Normals = [.. Enumerable.Repeat(Vector3.UnitY, 6)],
+            Colors = new uint[6], Uvs = [new(-1, -1), new(-1, 1), new(1, 1), new(-1, -1), new(1, 1), new(1, -1)],
+        }, Materials.Blob));
         yield return ("Trial/Puff", carver.Ball(2, 2, 2).Centre().Paint("D9C6A4").ToMesh("puff"));
         yield return ("Trial/Leaf", Shape.Of([[new(-0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)], [new(0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)]]).Paint("A9C23A").ToMesh("leaf"));
     }
@@ -87,6 +94,25 @@ static class Trial
             + carver.Block(1.2f, 1.5f, 0.9f, 0.14f).Move(0, 1.4f, 0).Paint(stone)
             + carver.Block(1.05f, 0.95f, 0.95f, 0.2f).Move(0, 2.95f, 0).Paint(stone)
             + (eye.Move(0.25f, 3.4f, -0.47f) + eye.Move(-0.25f, 3.4f, -0.47f));
+    }
+
+    static SceneObject Show(string name, Mesh mesh, Material material)
+    {
+        var thing = new SceneObject(name);
+        thing.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material, CastsShadow = false });
+        return thing;
+    }
+
+    /// <summary>A shaft of sunlight, brightest in its upper half.</summary>
+    static Mesh Beam()
+    {
+        uint bright = new Color(1, 0.85f, 0.55f, 0.3f).Packed, dark = new Color(1, 0.85f, 0.55f, 0).Packed;
+        Vector3 a = new(-1, 0, 0), b = new(1, 0, 0), c = new(-0.75f, 6, 0), d = new(0.75f, 6, 0), e = new(-0.6f, 10, 0), f = new(0.6f, 10, 0);
+        return new()
+        {
+            Positions = [a, c, d, a, d, b, c, e, f, c, f, d], Normals = [.. Enumerable.Repeat(-Vector3.UnitZ, 12)],
+            Colors = [dark, bright, bright, dark, bright, dark, bright, dark, dark, bright, dark, bright],
+        };
     }
 
     static SceneObject Coin()

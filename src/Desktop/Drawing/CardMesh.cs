@@ -17,6 +17,7 @@ public readonly record struct Vertex(Vector3 Position, uint Normal, uint Color, 
 /// <summary>A mesh on the graphics card, with the ball that holds it.</summary>
 public sealed unsafe class CardMesh : IDisposable
 {
+    const float FigureSize = 5;
     const int Float = 0x1406, SignedByte = 0x1400, UnsignedByte = 0x1401;
     readonly uint _array, _buffer;
 
@@ -39,8 +40,17 @@ public sealed unsafe class CardMesh : IDisposable
     }
 
     public int Count { get; }
-    public Vector3 Middle { get; }
-    public float Radius { get; }
+    Vector3 Middle { get; }
+    float Radius { get; }
+
+    /// <summary>The ball in the world that holds all of a renderer that shows this mesh.</summary>
+    public (Vector3 Middle, float Radius) BallOf(MeshRenderer renderer)
+    {
+        // Corners of a figure stand in the space of their bones: take a generous ball around its root.
+        if (renderer is SkinnedRenderer) return (renderer.Object.Position, FigureSize * renderer.Object.Scale.Y);
+        var scale = Vector3.Abs(renderer.Object.Scale);
+        return (renderer.Object.ToWorld(Middle), Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+    }
 
     public void Draw()
     {

@@ -5,8 +5,10 @@ public sealed class Motion
 {
     /// <summary>Whatever goes farther within a tick has jumped, and is shown where it arrived.</summary>
     const float Jump = 3;
+    const int MostBones = 64;
 
     readonly Dictionary<SceneObject, Matrix4x4> _before = new(ReferenceEqualityComparer.Instance);
+    readonly Vector4[] _rows = new Vector4[MostBones * 3];
 
     /// <summary>How much of the way since the tick before is shown; 1 is the last tick itself.</summary>
     public float Share { get; set; } = 1;
@@ -31,5 +33,32 @@ public sealed class Motion
         ref readonly var now = ref thing.Matrix;
         if (Share >= 1 || !_before.TryGetValue(thing, out var before) || (before.Translation - now.Translation).LengthSquared() > Jump * Jump) return now;
         return Matrix4x4.Lerp(before, now, Share);
+    }
+
+    /// <summary>Tells a program where a thing stands, or each bone of a figure.</summary>
+    public void Place(CardProgram program, MeshRenderer renderer)
+    {
+        if (renderer is not SkinnedRenderer figure)
+        {
+            Place(program, Of(renderer.Object));
+            return;
+        }
+        int count = Math.Min(figure.Bones.Count, MostBones);
+        for (int i = 0; i < count; i++) Rows(Of(figure.Bones[i]), _rows.AsSpan(i * 3));
+        program.Set("place", _rows.AsSpan(0, count * 3));
+    }
+
+    public static void Place(CardProgram program, in Matrix4x4 matrix)
+    {
+        Span<Vector4> rows = stackalloc Vector4[3];
+        Rows(matrix, rows);
+        program.Set("place", rows);
+    }
+
+    static void Rows(in Matrix4x4 m, Span<Vector4> to)
+    {
+        to[0] = new(m.M11, m.M21, m.M31, m.M41);
+        to[1] = new(m.M12, m.M22, m.M32, m.M42);
+        to[2] = new(m.M13, m.M23, m.M33, m.M43);
     }
 }

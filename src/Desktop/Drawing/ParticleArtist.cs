@@ -3,21 +3,26 @@ namespace Desktop;
 /// <summary>Turns all flying particles into two batches of triangles: lit solids, and sparks that face the camera.</summary>
 public sealed class ParticleArtist : IDisposable
 {
+    readonly Sight _sight;
+    readonly CardProgram _program = new("Spark");
+    readonly CardBatch _sparks = new();
     readonly List<ParticleSystem> _systems = [];
     readonly Comparison<ParticleSystem> _fromFar;
-    Eye _eye;
 
-    public ParticleArtist() => _fromFar = (a, b) => Far(b).CompareTo(Far(a));
+    public ParticleArtist(Sight sight)
+    {
+        _sight = sight;
+        _fromFar = (a, b) => Far(b).CompareTo(Far(a));
+    }
 
     public CardBatch Solids { get; } = new();
-    public CardBatch Sparks { get; } = new();
 
-    public void Collect(in Eye eye, int layers, float farthest)
+    public void Collect(int layers)
     {
-        _eye = eye;
+        float farthest = _sight.Light.FogStrength >= 1 ? _sight.Light.FogEnd : float.MaxValue;
         _systems.Clear();
         Solids.Clear();
-        Sparks.Clear();
+        _sparks.Clear();
         foreach (var system in ParticleSystem.All)
             if (system.Count > 0 && (layers & 1 << system.Object.Layer) != 0 && Far(system) < farthest) _systems.Add(system);
         _systems.Sort(_fromFar);
@@ -29,7 +34,7 @@ public sealed class ParticleArtist : IDisposable
             {
                 float age = one.Age / one.Life, size = one.Size * scale * Along(system.SizeOverLife, age);
                 var place = Vector3.Transform(one.Position, matrix);
-                if (!eye.Sees(place, size)) continue;
+                if (!_sight.Eye.Sees(place, size)) continue;
                 var color = Along(system.Colors, age);
                 if (system.Mesh.Live() is { } mesh) AddSolid(mesh, one, place, size, color);
                 else AddSpark(system, one, place, size, color);
@@ -37,7 +42,17 @@ public sealed class ParticleArtist : IDisposable
         }
     }
 
-    float Far(ParticleSystem system) => (system.Object.Position - _eye.Place).Length();
+    public void DrawSparks()
+    {
+        if (_sparks.Count == 0) return;
+        _sight.Blend(covers: true, isMixed: true);
+        _sight.Use(_program);
+        Rlgl.DisableBackfaceCulling();
+        _sparks.Draw();
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    float Far(ParticleSystem system) => (system.Object.Position - _sight.Eye.Place).Length();
 
     void AddSolid(Mesh mesh, in ParticleSystem.Particle one, Vector3 place, float size, Color tint)
     {
@@ -56,11 +71,11 @@ public sealed class ParticleArtist : IDisposable
     void AddSpark(ParticleSystem system, in ParticleSystem.Particle one, Vector3 place, float size, Color color)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(one.Angle));
-        Vector3 right = Space.Unit(_eye.Right) * size, up = Space.Unit(_eye.Up) * size;
+        Vector3 right = Space.Unit(_sight.Eye.Right) * size, up = Space.Unit(_sight.Eye.Up) * size;
         (right, up) = (right * cos + up * sin, up * cos - right * sin);
         uint look = (uint)system.Spark | (system.Shines ? 4u : 0);
         uint packed = color.Packed;
-        var corners = Sparks.Add(6);
+        var corners = _sparks.Add(6);
         Vertex Corner(float x, float y) => new(place + right * x + up * y, 0, packed, new(x, y), look);
         corners[0] = corners[3] = Corner(-1, -1);
         corners[1] = Corner(1, -1);
@@ -85,6 +100,7 @@ public sealed class ParticleArtist : IDisposable
     public void Dispose()
     {
         Solids.Dispose();
-        Sparks.Dispose();
+        _sparks.Dispose();
+        _program.Dispose();
     }
 }

@@ -20,7 +20,11 @@ static class Trial
         int[] kinds = [0, 1, 2, 3, 0, 2, 1, 0, 3, 1, 2, 0];
         for (int i = 0; i < Pieces; i++) Put($"Road{kinds[i]}", new(0, 0, (i - 1) * PieceLength));
         for (int i = 0; i < 9; i++) Put("Coin", new(0, 0.9f, 5 + i * 1.8f)).Add<Spin>().Object.LocalAngles = new(0, i * 40, 0);
+        Put("Water", new(0, -3.2f, 40));
+        for (int i = 0; i < 5; i++) Put("Beam", new(-4.5f + i * 1.7f, 0, 16 + i * 7)).LocalAngles = new(0, 0, 32);
         var figure = Put("Figure", new(0, 0, 0.6f));
+        var blob = Put("Blob", new(0, 0.05f, 0.6f));
+        blob.LocalScale = new(0.55f, 1, 0.45f);
         figure.Add<Run>();
         Add(figure, new(0, 0.05f, -0.1f), new ParticleSystem
         {

@@ -20,6 +20,8 @@ public sealed class Surroundings
     /// <summary>Height of the path; the air thickens below it.</summary>
     public float GroundHeight;
 
+    /// <summary>A stroke of lightning: white light on everything, 0 to about 1.</summary>
+    public float Flash;
     public Quality Quality = Quality.Medium;
 
     /// <summary>Values by name that every drawing program can read.</summary>

@@ -23,7 +23,7 @@ vec3 worldPlace() {
     vec4 x = place[at], y = place[at + 1], z = place[at + 2], p = vec4(position, 1.0);
     vec3 world = vec3(dot(x, p), dot(y, p), dot(z, p));
     worldNormal = normalize(vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal)));
-#ifndef TEXTURE
+#if !defined(TEXTURE) && !defined(BLOB)
     // The wind comes in gusts that travel across the land.
     float gust = time * 1.9 - world.x * 0.35 - world.z * 0.5;
     world += extra.x * vec3(sin(gust) + 0.5 * sin(gust * 2.7 + position.y), 0.25 * sin(gust * 1.7 + position.x * 3.0), cos(gust * 0.8));

@@ -1,16 +1,24 @@
-in vec4 shadedColor;
+#ifdef WATER
+#define SIDE flat
+#else
+#define SIDE
+#endif
+SIDE in vec4 shadedColor;
 out vec4 pixel;
 #ifdef SHADOWS
-in vec3 sunlitColor, shadowPlace;
+SIDE in vec3 sunlitColor;
+in vec3 shadowPlace;
 uniform sampler2DShadow shadows;
 #endif
 #ifdef FADE
 in float far;
 uniform vec2 fade;
 #endif
-#ifdef TEXTURE
+#if defined(TEXTURE) || defined(BLOB)
 in vec2 texturePlace;
-uniform sampler2D picture;
+#endif
+#ifdef TEXTURE
+uniform sampler2D image;
 #endif
 
 #ifdef SHADOWS
@@ -40,6 +48,9 @@ void main() {
     pixel.rgb = mix(pixel.rgb, sunlitColor, sunAt(shadowPlace));
 #endif
 #ifdef TEXTURE
-    pixel *= texture(picture, texturePlace);
+    pixel *= texture(image, texturePlace);
+#elif defined(BLOB)
+    // Corners carry -1 to 1.
+    pixel.a *= smoothstep(1.0, 0.2, length(texturePlace));
 #endif
 }

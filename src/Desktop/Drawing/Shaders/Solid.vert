@@ -2,21 +2,35 @@
 #include "Light.glsl"
 #include "Place.glsl"
 uniform vec4 tint;
-out vec4 shadedColor;
+#ifdef WATER
+// The last corner speaks for its whole face.
+#define SIDE flat
+#else
+#define SIDE
+#endif
+SIDE out vec4 shadedColor;
 #ifdef SHADOWS
 uniform vec4 shadowClip[4];
-out vec3 sunlitColor, shadowPlace;
+SIDE out vec3 sunlitColor;
+out vec3 shadowPlace;
 #endif
 #ifdef FADE
 out float far;
 #endif
 #ifdef TEXTURE
 uniform vec2 textureOffset;
+#endif
+#if defined(TEXTURE) || defined(BLOB)
 out vec2 texturePlace;
 #endif
 
 void main() {
     vec3 world = worldPlace();
+#ifdef WATER
+    vec2 wave = vec2(time * 1.3 + world.x * 0.9 + world.z * 0.4, time * 1.7 - world.x * 0.5 + world.z * 1.1);
+    world.y += 0.05 * sin(wave.x) + 0.04 * sin(wave.y);
+    worldNormal = normalize(vec3(-0.16 * cos(wave.x) + 0.12 * cos(wave.y), 1.0, -0.10 * cos(wave.x) - 0.18 * cos(wave.y)));
+#endif
     gl_Position = clipPlace(world);
     vec3 way = world - eye;
     float distance = length(way);
@@ -25,11 +39,30 @@ void main() {
     shade(worldNormal, color.rgb * tint.rgb, color.a, way, sunlit, shaded);
     vec3 sky = skyAt(way);
     float hidden = airAt(world, distance);
+    float alpha = tint.a;
+#ifdef WATER
+    vec3 mirrored = reflect(way, worldNormal);
+    mirrored.y = abs(mirrored.y);
+    float slant = 1.0 - max(dot(worldNormal, -way), 0.0);
+    float mirrors = 0.12 + 0.7 * slant * slant * slant;
+    shaded = mix(shaded, skyAt(mirrored), mirrors);
+    sunlit = mix(sunlit, skyAt(mirrored), mirrors) + picture(sunColor) * pow(max(dot(mirrored, sunWay), 0.0), 40.0);
+#endif
+#ifdef SKY
+    // Never nearer than anything else, and never too far.
+    gl_Position.z = gl_Position.w * 0.99999;
+    hidden = 0.0;
+    shaded = sunlit;
+#endif
+#ifdef LIGHT
+    // No face, only brightness; the opacity stands where others have their lit share.
+    shaded = sunlit = color.rgb * tint.rgb;
+    sky = vec3(0.0);
+    alpha *= color.a;
+#endif
 #ifdef GLOW
     // Nobody looks through solid things: their opacity tells how bright they shine by themselves.
-    float alpha = (1.0 - color.a) * (1.0 - hidden);
-#else
-    float alpha = tint.a;
+    alpha = (1.0 - color.a) * (1.0 - hidden);
 #endif
 #ifdef SHADOWS
     sunlitColor = mix(sunlit, sky, hidden);
@@ -45,5 +78,8 @@ void main() {
 #endif
 #ifdef TEXTURE
     texturePlace = extra + textureOffset;
+#elif defined(BLOB)
+    texturePlace = extra;
+    shadedColor = vec4(0.05, 0.06, 0.10, 0.55 * tint.a * (1.0 - hidden));
 #endif
 }

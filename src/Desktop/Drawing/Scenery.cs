@@ -1,0 +1,116 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Desktop;
+
+/// <summary>Draws all that has a mesh: solid things from near to far, then see-through ones from far to near.</summary>
+public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDisposable
+{
+    /// <summary>Draw queues from here on are see-through.</summary>
+    const int SeeThrough = 3000;
+
+    readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far);
+
+    readonly Dictionary<Look, CardProgram> _programs = [];
+    readonly List<Item> _solid = [], _seeThrough = [];
+
+    public CardStore<Mesh, CardMesh> Meshes { get; } = new(static m => new(m));
+
+    public static bool IsSeeThrough(Material material) =>
+        material.RenderQueue >= SeeThrough || material.Color.A < 1 || (Looks.Of(material) & Look.Blended) != 0;
+
+    public static bool IsSeen(MeshRenderer renderer, int layers, [NotNullWhen(true)] out Mesh? mesh, [NotNullWhen(true)] out Material? material)
+    {
+        (mesh, material) = (renderer.Mesh.Live(), renderer.Shown.Live());
+        return mesh is not null && material is not null && renderer.IsEnabled && (layers & 1 << renderer.Object.Layer) != 0;
+    }
+
+    /// <summary>Looks for all that the camera sees.</summary>
+    public void Collect(int layers, bool isSoft, bool glows)
+    {
+        _solid.Clear();
+        _seeThrough.Clear();
+        var light = sight.Light;
+        float farthest = light.FogStrength >= 1 ? light.FogEnd : float.MaxValue;
+        foreach (var renderer in MeshRenderer.All)
+        {
+            if (!IsSeen(renderer, layers, out var mesh, out var material)) continue;
+            var look = Looks.Of(material);
+            // Real shadows take the place of blobs.
+            if (look == Look.Blob && sight.Shadows is not null) continue;
+            var card = Meshes.Of(mesh);
+            var (middle, radius) = card.BallOf(renderer);
+            float far = (middle - sight.Eye.Place).Length();
+            if (look != Look.Sky && (far - radius > farthest || !sight.Eye.Sees(middle, radius))) continue;
+            if (renderer is SkinnedRenderer) look |= Look.Bones;
+            if (material.Texture.IsAlive()) look |= Look.Texture;
+            if (material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"]) look |= Look.Fade;
+            if (sight.Shadows is not null && (look & Look.Blended) == 0) look |= Look.Shadows | (isSoft ? Look.Soft : 0);
+            bool seeThrough = IsSeeThrough(material);
+            if (!seeThrough && glows) look |= Look.Glow;
+            (seeThrough ? _seeThrough : _solid).Add(new(renderer, material, card, look, far));
+        }
+        _solid.Sort(static (a, b) => a.Far.CompareTo(b.Far));
+        _seeThrough.Sort(static (a, b) => a.Material.RenderQueue != b.Material.RenderQueue ? a.Material.RenderQueue - b.Material.RenderQueue : b.Far.CompareTo(a.Far));
+    }
+
+    public void DrawSolid()
+    {
+        foreach (var item in _solid) Draw(item);
+    }
+
+    public void DrawSeeThrough()
+    {
+        bool? covers = null;
+        foreach (var item in _seeThrough)
+        {
+            bool own = (item.Look & Look.Light) == 0;
+            if (covers != own) sight.Blend((covers = own).Value);
+            Draw(item);
+        }
+    }
+
+    /// <summary>Draws triangles that stand in the world already, as other solid things are drawn.</summary>
+    public void Draw(CardBatch batch, bool isSoft, bool glows)
+    {
+        if (batch.Count == 0) return;
+        var program = Use((sight.Shadows is null ? 0 : Look.Shadows | (isSoft ? Look.Soft : 0)) | (glows ? Look.Glow : 0));
+        program.Set("tint", Vector4.One);
+        Motion.Place(program, Matrix4x4.Identity);
+        Rlgl.DisableBackfaceCulling();
+        batch.Draw();
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    void Draw(in Item item)
+    {
+        var (material, program) = (item.Material, Use(item.Look));
+        var color = material.Color;
+        if (material.Has("_AMultiplier"))
+            color = (item.Look & Look.Light) != 0 || color.A < 1 ? color.Fade(color.A * material["_AMultiplier"]) : (color * material["_AMultiplier"]).Fade(color.A);
+        program.Set("tint", color);
+        if ((item.Look & Look.Texture) != 0)
+        {
+            program.SetTexture("image", textures.Of(material.Texture!), 2);
+            program.Set("textureOffset", material.TextureOffset);
+        }
+        if ((item.Look & Look.Fade) != 0) program.Set("fade", new Vector2(material["_FadeOutDistNear"], material["_FadeOutDistFar"]));
+        motion.Place(program, item.Renderer);
+        if (material.DoubleSided) Rlgl.DisableBackfaceCulling();
+        item.Mesh.Draw();
+        if (material.DoubleSided) Rlgl.EnableBackfaceCulling();
+    }
+
+    CardProgram Use(Look look)
+    {
+        if (!_programs.TryGetValue(look, out var program))
+            _programs[look] = program = new("Solid", look.ToString().ToUpperInvariant().Split(", "));
+        sight.Use(program);
+        return program;
+    }
+
+    public void Dispose()
+    {
+        foreach (var program in _programs.Values) program.Dispose();
+        Meshes.Dispose();
+    }
+}

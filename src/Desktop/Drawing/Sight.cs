@@ -1,0 +1,56 @@
+namespace Desktop;
+
+/// <summary>What one camera sees by: its eye, the light and the shadows. Every drawing program gets the same.</summary>
+public sealed class Sight
+{
+    readonly HashSet<CardProgram> _ready = [];
+
+    public Eye Eye { get; private set; }
+    public Surroundings Light { get; private set; } = null!;
+    /// <summary>An upside-down picture that keeps its opacity, for the interface.</summary>
+    public bool IsTarget { get; private set; }
+
+    public ShadowMap? Shadows { get; private set; }
+
+    public void Begin(in Eye eye, Surroundings light, ShadowMap? shadows, bool isTarget)
+    {
+        (Eye, Light, Shadows, IsTarget) = (eye, light, shadows, isTarget);
+        _ready.Clear();
+    }
+
+    /// <summary>Chooses a program; the first time for this camera, it gets all that stays the same.</summary>
+    public void Use(CardProgram program)
+    {
+        program.Use();
+        if (!_ready.Add(program)) return;
+        var flash = new Vector3(Light.Flash);
+        program.Set("clip", Eye.Clip);
+        program.Set("time", (float)(World.Current.Clock.Now % 3600));
+        program.Set("eye", Eye.Place);
+        program.Set("sunWay", Light.SunDirection);
+        program.Set("sunColor", Rgb(Light.Sun));
+        program.Set("skyLight", Rgb(Light.SkyLight) + flash);
+        program.Set("groundLight", Rgb(Light.GroundLight) + flash * 0.5f);
+        program.Set("horizon", Rgb(Light.Horizon) + flash * 0.3f);
+        program.Set("middleSky", Rgb(Light.MiddleSky) + flash * 0.3f);
+        program.Set("highSky", Rgb(Light.HighSky) + flash * 0.3f);
+        program.Set("deepAir", Rgb(Light.DeepAir));
+        program.Set("air", new Vector4(Light.FogStart, 1 / MathF.Max(0.01f, Light.FogEnd - Light.FogStart), Light.GroundHeight, Light.FogStrength));
+        if (Shadows is null) return;
+        program.Set("shadowClip", Shadows.Sun.Clip);
+        program.SetTexture("shadows", Shadows.Texture, 1);
+
+        static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
+    }
+
+    /// <summary>How see-through things mix with what is behind them. Choose the program afterwards: this lets go of it.</summary>
+    /// <param name="covers">False adds light and covers nothing.</param>
+    /// <param name="isMixed">The colours have been weakened by their opacity already.</param>
+    public void Blend(bool covers, bool isMixed = false)
+    {
+        int rest = covers ? Rlgl.ONE_MINUS_SRC_ALPHA : Rlgl.ONE;
+        // The picture's own opacity: a target keeps it, elsewhere it tells how bright a point shines by itself.
+        Rlgl.SetBlendFactorsSeparate(isMixed ? Rlgl.ONE : Rlgl.SRC_ALPHA, rest, IsTarget && covers ? Rlgl.ONE : Rlgl.ZERO, rest, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+    }
+}

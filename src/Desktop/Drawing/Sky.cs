@@ -1,0 +1,38 @@
+namespace Desktop;
+
+/// <summary>Paints the sky behind everything.</summary>
+public sealed class Sky(Sight sight) : IDisposable
+{
+    const int Columns = 12, Rows = 20;
+
+    readonly CardProgram _program = new("Sky");
+    readonly CardMesh _net = Net();
+
+    public void Draw()
+    {
+        sight.Use(_program);
+        _program.Set("right", sight.Eye.Right);
+        _program.Set("up", sight.Eye.Up);
+        _program.Set("ahead", sight.Eye.Ahead);
+        Rlgl.DisableBackfaceCulling();
+        _net.Draw();
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Squares over the whole picture; the sky's colour is found at their corners.</summary>
+    static CardMesh Net()
+    {
+        var corners = new List<Vector3>();
+        for (int row = 0; row < Rows; row++)
+            for (int column = 0; column < Columns; column++)
+                foreach (var (x, y) in ((int, int)[])[(0, 0), (1, 0), (1, 1), (0, 0), (1, 1), (0, 1)])
+                    corners.Add(new((column + x) * 2f / Columns - 1, (row + y) * 2f / Rows - 1, 0));
+        return new(new Mesh { Positions = [.. corners], Normals = new Vector3[corners.Count], Colors = new uint[corners.Count] });
+    }
+
+    public void Dispose()
+    {
+        _program.Dispose();
+        _net.Dispose();
+    }
+}
