@@ -11,7 +11,6 @@ public sealed class Window : IDisposable
     /// <summary>Ticks that a picture may come early or late and still count as in step with the screen.</summary>
     const float Jitter = 0.1f;
 
-    readonly Stage _stage;
     readonly Quality _quality;
     World _game = null!;
 
@@ -29,8 +28,10 @@ public sealed class Window : IDisposable
         Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 5);
         Gl.Load();
         _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
-        _stage = new();
+        Stage = new();
     }
+
+    public Stage Stage { get; }
 
     /// <summary>Makes this the game that the window shows, and prepares it for this machine.</summary>
     public World Open(World game)
@@ -58,10 +59,10 @@ public sealed class Window : IDisposable
             due = _game.IsPaused ? 0 : MathF.Min(due + passed, MostTicksAtOnce);
             for (; due > 1; due--)
             {
-                _stage.Motion.Remember();
+                Stage.Motion.Remember();
                 _game.Tick();
             }
-            _stage.Motion.Share = due;
+            Stage.Motion.Share = due;
             Draw();
         }
     }
@@ -72,14 +73,14 @@ public sealed class Window : IDisposable
         if (!Raylib.IsWindowMinimized())
         {
             Raylib.ClearBackground(Raylib_cs.Color.Black);
-            _stage.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            Stage.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         }
         Raylib.EndDrawing();
     }
 
     public void Dispose()
     {
-        _stage.Dispose();
+        Stage.Dispose();
         Raylib.CloseWindow();
     }
 

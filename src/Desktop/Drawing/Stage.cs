@@ -57,6 +57,8 @@ public sealed class Stage : IDisposable
         DrawInto(width, height, over: false);
         _canvas.Show(width, height);
         Close(width, height);
+        foreach (var camera in _cameras)
+            if (camera.IsOn && camera.Target is null && camera.Fade.A > 0) Cover(camera.Fade.Packed);
     }
 
     /// <summary>Draws the cameras that stand before the interface.</summary>
@@ -111,6 +113,9 @@ public sealed class Stage : IDisposable
         _map ??= new(_shadows[(int)_quality].Size, _shadows[(int)_quality].Radius);
         _map.Draw(main, light.SunDirection, _scenery.Meshes, Motion);
     }
+
+    static void Cover(uint color) => Raylib.DrawRectangle(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(),
+        new((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24)));
 
     static void Clear(Color? background, bool isTarget)
     {

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine;
+using Raylib_cs;
+using Camera = Engine.Camera;
+using Color = Engine.Color;
+using Material = Engine.Material;
+using Mesh = Engine.Mesh;
+
+namespace Desktop.Tests;
+
+/// <summary>These open a real window, so they need a display, be it a virtual one.</summary>
+[Trait("Category", "Slow")]
+public class StageTests
+{
+    static readonly Options _options = new() { Width = 320, Height = 480 };
+
+    static Mesh Square(Color color) => new()
+    {
+        Positions = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(-1, -1, 0), new(1, 1, 0), new(1, -1, 0)],
+        Normals = [.. Enumerable.Repeat(-Vector3.UnitZ, 6)],
+        Colors = [.. Enumerable.Repeat(color.Fade(0).Packed, 6)],
+    };
+
+    static MeshRenderer Put(Color color, Vector3 place, int layer = 0)
+    {
+        var thing = SceneObject.Create("square");
+        (thing.Position, thing.Layer) = (place, layer);
+        return thing.Add(new MeshRenderer { Mesh = Square(color), SharedMaterial = new Material() });
+    }
+
+    static char Seen(byte red, byte green, byte blue) =>
+        red > 2 * green && red > 2 * blue ? 'r' : green > 2 * red && green > 2 * blue ? 'g' : blue > 2 * red && blue > 2 * green ? 'b' : '-';
+
+    [Theory]
+    [InlineData(Quality.Low)]
+    [InlineData(Quality.Medium)]
+    [InlineData(Quality.Full)]
+    public unsafe void What_stands_right_is_seen_right_and_the_first_row_is_the_upper(Quality quality)
+    {
+        using var window = new Window(_options with { Quality = quality });
+        using var game = window.Open(new World());
+        var camera = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, FlatSize = 3, Layers = 1 });
+        var target = new RenderTarget { Width = 64, Height = 96 };
+        SceneObject.Create("second").Add(new Camera { Background = Color.Black, FlatSize = 3, Layers = 1, Target = target, IsOutdoors = false });
+        Put(new(1, 0, 0), new(1, 0, 5));
+        Put(new(0, 1, 0), new(0, 2, 5));
+        Put(new(0, 0, 1), new(0, 0, 4), layer: 1);
+        game.Tick();
+        window.Draw();
+
+        var picture = Raylib.LoadImageFromScreen();
+        char At(float right, float down)
+        {
+            var c = Raylib.GetImageColor(picture, (int)(320 * right), (int)(480 * down));
+            return Seen(c.R, c.G, c.B);
+        }
+        Assert.Equal(('r', 'g'), (At(0.75f, 0.5f), At(0.5f, 0.1f)));
+        Assert.NotEqual('b', At(0.45f, 0.5f));
+        Raylib.UnloadImage(picture);
+
+        byte* pixels = (byte*)Rlgl.ReadTexturePixels(window.Stage.Textures.Of(target), 64, 96, PixelFormat.UncompressedR8G8B8A8);
+        char Row(int x, int y) => Seen(pixels[(y * 64 + x) * 4], pixels[(y * 64 + x) * 4 + 1], pixels[(y * 64 + x) * 4 + 2]);
+        Assert.Equal(('r', 'g', '-'), (Row(48, 48), Row(32, 10), Row(32, 86)));
+        Raylib.MemFree(pixels);
+        Assert.Equal(0, game.Journal.Errors);
+    }
+
+    [Fact]
+    public void The_card_forgets_what_the_game_has_let_go()
+    {
+        using var window = new Window(_options);
+        using var game = window.Open(new World());
+        SceneObject.Create("camera").Add(new Camera { Background = Color.Black });
+        Show(10);
+        int before = window.Stage.Held;
+        for (int round = 0; round < 5; round++) Show(20);
+        Show(0);
+        GC.Collect();
+        Show(0);
+        Assert.Equal((20, 0), (before, window.Stage.Held));
+
+        // Some are unloaded by name, the others are simply held by nobody.
+        void Show(int count)
+        {
+            var made = Enumerable.Range(0, count).Select(i => Put(Color.White, new(0, 0, 5 + i))).ToList();
+            foreach (var one in made) one.SharedMaterial!.Texture = new() { Width = 1, Height = 1, Pixels = [~0u] };
+            for (int i = 0; i < 61; i++) window.Draw();
+            foreach (var one in made) one.Object.Destroy();
+            foreach (var one in made.Take(count / 2)) one.Mesh!.Unload();
+            game.Tick();
+        }
+    }
+}
