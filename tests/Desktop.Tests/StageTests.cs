@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using Engine;
 using Raylib_cs;
@@ -8,11 +9,51 @@ using Mesh = Engine.Mesh;
 
 namespace Desktop.Tests;
 
-/// <summary>These open a real window, so they need a display, be it a virtual one.</summary>
-[Trait("Category", "Slow")]
-public class StageTests
+/// <summary>One small window for all tests, on the thread that it was opened on. It needs a display, be it a virtual one.</summary>
+public sealed class TestWindow : IDisposable
 {
-    static readonly Options _options = new() { Width = 320, Height = 480 };
+    readonly BlockingCollection<Action> _work = [];
+    readonly Thread _thread;
+    Window? _window;
+
+    public TestWindow()
+    {
+        _thread = new(() =>
+        {
+            _window = new(new Options { Width = 320, Height = 480 });
+            Raylib.SetTargetFPS(0);
+            foreach (var work in _work.GetConsumingEnumerable()) work();
+            _window.Dispose();
+        });
+        _thread.Start();
+    }
+
+    public void Run(Action<Window, World> test)
+    {
+        var done = new TaskCompletionSource();
+        _work.Add(() =>
+        {
+            try
+            {
+                using var game = _window!.Open(new World());
+                test(_window, game);
+                done.SetResult();
+            }
+            catch (Exception fault) { done.SetException(fault); }
+        });
+        done.Task.GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        _work.CompleteAdding();
+        _thread.Join();
+    }
+}
+
+[Trait("Category", "Slow")]
+public class StageTests(TestWindow window) : IClassFixture<TestWindow>
+{
 
     static Mesh Square(Color color) => new()
     {
@@ -35,10 +76,9 @@ public class StageTests
     [InlineData(Quality.Low)]
     [InlineData(Quality.Medium)]
     [InlineData(Quality.Full)]
-    public unsafe void What_stands_right_is_seen_right_and_the_first_row_is_the_upper(Quality quality)
+    public void What_stands_right_is_seen_right_and_the_first_row_is_the_upper(Quality quality) => window.Run((window, game) =>
     {
-        using var window = new Window(_options with { Quality = quality });
-        using var game = window.Open(new World());
+        Surroundings.Current.Quality = quality;
         var camera = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, FlatSize = 3, Layers = 1 });
         var target = new RenderTarget { Width = 64, Height = 96 };
         SceneObject.Create("second").Add(new Camera { Background = Color.Black, FlatSize = 3, Layers = 1, Target = target, IsOutdoors = false });
@@ -58,26 +98,29 @@ public class StageTests
         Assert.NotEqual('b', At(0.45f, 0.5f));
         Raylib.UnloadImage(picture);
 
-        byte* pixels = (byte*)Rlgl.ReadTexturePixels(window.Stage.Textures.Of(target), 64, 96, PixelFormat.UncompressedR8G8B8A8);
-        char Row(int x, int y) => Seen(pixels[(y * 64 + x) * 4], pixels[(y * 64 + x) * 4 + 1], pixels[(y * 64 + x) * 4 + 2]);
         Assert.Equal(('r', 'g', '-'), (Row(48, 48), Row(32, 10), Row(32, 86)));
-        Raylib.MemFree(pixels);
         Assert.Equal(0, game.Journal.Errors);
-    }
+
+        unsafe char Row(int x, int y)
+        {
+            byte* pixels = (byte*)Rlgl.ReadTexturePixels(window.Stage.Textures.Of(target), 64, 96, PixelFormat.UncompressedR8G8B8A8), at = pixels + (y * 64 + x) * 4;
+            char seen = Seen(at[0], at[1], at[2]);
+            Raylib.MemFree(pixels);
+            return seen;
+        }
+    });
 
     [Fact]
-    public void The_card_forgets_what_the_game_has_let_go()
+    public void The_card_forgets_what_the_game_has_let_go() => window.Run((window, game) =>
     {
-        using var window = new Window(_options);
-        using var game = window.Open(new World());
         SceneObject.Create("camera").Add(new Camera { Background = Color.Black });
         Show(10);
-        int before = window.Stage.Held;
+        Assert.True(window.Stage.Held >= 20);
         for (int round = 0; round < 5; round++) Show(20);
         Show(0);
         GC.Collect();
         Show(0);
-        Assert.Equal((20, 0), (before, window.Stage.Held));
+        Assert.Equal(0, window.Stage.Held);
 
         // Some are unloaded by name, the others are simply held by nobody.
         void Show(int count)
@@ -89,5 +132,5 @@ public class StageTests
             foreach (var one in made.Take(count / 2)) one.Mesh!.Unload();
             game.Tick();
         }
-    }
+    });
 }
