@@ -14,8 +14,6 @@ static class Trial
     static IEnumerable<(string, Thing)> Make()
     {
         for (int i = 0; i < 4; i++) yield return ($"Trial/Road{i}", Road(new Carver(i + 1), i));
-        yield return ("Trial/Coin", Coin());
-        yield return ("Trial/Figure", Figure());
         var carver = new Carver(9);
         yield return ("Trial/Water", Show("water", carver.Sheet(90, 90, 45, 45, (_, _) => 0).Paint(Palette.Magic).ToMesh("water"), Materials.Water));
         yield return ("Trial/Beam", Show("beam", Beam(), Materials.Light));
@@ -113,54 +111,5 @@ static class Trial
             Positions = [a, c, d, a, d, b, c, e, f, c, f, d], Normals = [.. Enumerable.Repeat(-Vector3.UnitZ, 12)],
             Colors = [dark, bright, bright, dark, bright, dark, bright, dark, dark, bright, dark, bright],
         };
-    }
-
-    static SceneObject Coin()
-    {
-        var carver = new Carver(1) { Unevenness = 0 };
-        var disc = carver.Revolve(12, (0.3f, -0.05f), (0.36f, 0), (0.3f, 0.05f), (0.24f, 0.03f)).Paint(Palette.Gold)
-            + carver.Block(0.17f, 0.1f, 0.17f, 0.02f).Move(0, -0.05f, 0).Turn(45).Paint("FFDE70");
-        return disc.Glow(0.4f).Turn(0, 90).ToModel("coin", 0.3f);
-    }
-
-    static SceneObject Figure()
-    {
-        var carver = new Carver(5) { Unevenness = 0.03f };
-        var figure = new SceneObject("figure");
-        var bones = new List<SceneObject>();
-        var parts = new List<Shape>();
-        // The shapes stand in the space of the whole figure, looking along +z.
-        void Bone(string name, string parent, Vector3 at, params Shape[] shapes)
-        {
-            var node = new SceneObject(name);
-            var above = parent == "" ? figure : bones.Find(b => b.Name == parent)!;
-            node.SetParent(above, false);
-            node.LocalPosition = above.ToLocal(at);
-            parts.AddRange(shapes.Select(s => s.Hang(bones.Count)));
-            bones.Add(node);
-        }
-        Color skin = Color.Hex("C98F62"), shirt = Color.Hex("D8330F"), jeans = Color.Hex("3A5A96"), leather = Color.Hex("6A4526");
-        Bone("hips", "", new(0, 0.88f, 0), carver.Block(0.4f, 0.22f, 0.26f, 0.05f).Move(0, 0.78f, 0).Paint(jeans));
-        Bone("chest", "hips", new(0, 1, 0),
-            carver.Block(0.5f, 0.52f, 0.3f, 0.07f).Move(0, 0.96f, 0).Paint(shirt),
-            carver.Block(0.34f, 0.36f, 0.16f, 0.05f).Move(0, 1.04f, -0.22f).Paint("A0783A"),
-            carver.Block(0.24f, 0.14f, 0.06f, 0.02f).Move(0, 1.1f, -0.31f).Paint(leather));
-        Bone("head", "chest", new(0, 1.5f, 0),
-            carver.Block(0.46f, 0.42f, 0.44f, 0.1f).Move(0, 1.5f, 0).Paint(skin),
-            carver.Block(0.54f, 0.2f, 0.54f, 0.07f).Move(0, 1.78f, 0).Paint("4A2A16"),
-            carver.Block(0.5f, 0.3f, 0.14f, 0.05f).Move(0, 1.58f, -0.2f).Paint("4A2A16"));
-        foreach (int side in (int[])[-1, 1])
-        {
-            string which = side < 0 ? "left" : "right";
-            Vector3 shoulder = new(side * 0.32f, 1.42f, 0), elbow = new(side * 0.4f, 1.14f, 0), hand = new(side * 0.4f, 0.88f, 0.02f);
-            Bone(which + " arm", "chest", shoulder, carver.Limb(shoulder, elbow, 0.09f, 0.075f).Paint(shirt));
-            Bone(which + " hand", which + " arm", elbow, carver.Limb(elbow, hand, 0.07f, 0.06f).Paint(skin));
-            Vector3 hip = new(side * 0.12f, 0.85f, 0), knee = new(side * 0.13f, 0.47f, 0), foot = new(side * 0.13f, 0.1f, 0);
-            Bone(which + " leg", "hips", hip, carver.Limb(hip, knee, 0.11f, 0.09f).Paint(jeans));
-            Bone(which + " foot", which + " leg", knee, carver.Limb(knee, foot, 0.085f, 0.07f).Paint(jeans), carver.Block(0.17f, 0.13f, 0.3f, 0.04f).Move(side * 0.13f, 0, 0.05f).Paint(leather));
-        }
-        var toBones = bones.Select(b => Matrix4x4.Invert(b.Matrix, out var inverse) ? inverse : throw new InvalidOperationException()).ToArray();
-        figure.Add(new SkinnedRenderer { Mesh = Baker.Bake(Shape.Join(parts), "figure", 0.4f, toBones), SharedMaterial = Materials.Solid, Bones = bones });
-        return figure;
     }
 }

@@ -28,13 +28,13 @@ public static class Rook
         rook.Bone("Spine1", "Spine", 0, 0.13f, 0);
         rook.Bone("Head", "Spine1", 0, 0.26f, 0.01f);
         rook.Pair("Clavicle", "Spine1", 0.06f, 0.18f, 0);
-        rook.Pair("UpperArm", "Clavicle", 0.12f, 0, 0);
+        rook.Pair("UpperArm", "Clavicle", 0.135f, 0, 0);
         rook.Pair("Forearm", "UpperArm", 0, -0.21f, 0);
         rook.Pair("Hand", "Forearm", 0, -0.19f, 0);
         rook.Pair("Thigh", "Pelvis", 0.095f, -0.03f, 0);
         rook.Pair("Calf", "Thigh", 0, -0.26f, 0);
         rook.Pair("Foot", "Calf", 0, -0.25f, 0);
-        rook.LooseBone("Satchel", "Spine1", new(0, 0.13f, -0.13f), new(0, -0.22f, -0.08f), 2.6f, 0.22f, 22);
+        rook.LooseBone("Satchel", "Spine1", new(0.02f, 0.1f, -0.13f), new(0, -0.22f, -0.08f), 2.6f, 0.22f, 22);
         rook.LooseBone("Scarf", "Spine1", new(-0.12f, 0.235f, -0.11f), new(-0.05f, -0.16f, -0.16f), 2.2f, 0.2f, 60);
     }
 
@@ -42,8 +42,8 @@ public static class Rook
     {
         rook.Skin(Jeans, 8, new("Pelvis", 0, -0.1f, 0, 0.2f, 0.17f), new("Pelvis", 0, -0.03f, 0, 0.31f, 0.24f), new("Pelvis", 0, 0.08f, 0, 0.31f, 0.23f));
         rook.Skin(Straps, 8, new("Pelvis", 0, 0.06f, 0, 0.325f, 0.245f), new("Pelvis", 0, 0.1f, 0, 0.325f, 0.245f));
-        rook.Skin(Shirt, 8, new("Pelvis", 0, 0.075f, 0, 0.34f, 0.26f), new("Spine", 0, 0.05f, 0, 0.33f, 0.25f), new("Spine1", 0, 0.03f, 0, 0.36f, 0.26f),
-            new("Spine1", 0, 0.15f, 0, 0.37f, 0.26f), new("Spine1", 0, 0.23f, 0, 0.2f, 0.18f));
+        rook.Skin(Shirt, 8, new("Pelvis", 0, 0.075f, 0, 0.34f, 0.26f), new("Spine", 0, 0.05f, 0, 0.33f, 0.25f), new("Spine1", 0, 0.03f, 0, 0.38f, 0.26f),
+            new("Spine1", 0, 0.15f, 0, 0.4f, 0.26f), new("Spine1", 0, 0.23f, 0, 0.2f, 0.18f));
 
         rook.SkinBoth(Shirt, 6, new("Clavicle", 0.07f, 0.01f, 0, 0.13f, 0.13f), new("UpperArm", 0.005f, -0.01f, 0, 0.145f, 0.15f), new("UpperArm", 0, -0.16f, 0, 0.115f, 0.12f),
             new("Forearm", 0, -0.045f, 0, 0.115f, 0.12f), new("Forearm", 0, -0.08f, 0, 0.125f, 0.13f));
@@ -99,7 +99,7 @@ public static class Rook
         var buckle = carver.Block(0.05f, 0.04f, 0.02f, 0).Move(0.075f, -0.13f, -0.145f).Paint(Palette.Gold);
         var map = carver.Revolve(6, (0.032f, -0.2f), (0.032f, 0.2f)).Turn(0, 0, 84).Move(0.01f, 0.055f, -0.06f).Paint(Paper)
             + carver.Revolve(6, (0.036f, -0.03f), (0.036f, 0.03f)).Turn(0, 0, 84).Move(0.01f, 0.055f, -0.06f).Paint(Color.Hex("B8402A"));
-        rook.Put("Satchel", bag + flap + (strap + buckle).Twice() + map);
+        rook.Put("Satchel", (bag + flap + (strap + buckle).Twice() + map).Scale(0.84f));
         // The belt runs from the left shoulder across the chest.
         rook.Put("Spine1", carver.Block(0.045f, 0.42f, 0.02f, 0).Centre().Turn(0, 0, -38).Move(0, 0.075f, 0.137f).Paint(Straps));
     }

@@ -26,8 +26,9 @@ public sealed unsafe class CardMesh : IDisposable
         var vertices = new Vertex[mesh.Positions.Length];
         for (int i = 0; i < vertices.Length; i++)
             vertices[i] = new(mesh.Positions[i], Vertex.Pack(mesh.Normals[i]), mesh.Colors[i], mesh.Uvs?[i] ?? default, mesh.Bones?[i] ?? 0u);
-        // Whichever way round a triangle was written, its normal tells which side shows.
-        for (int i = 0; i + 2 < vertices.Length; i += 3)
+        // Whichever way round a triangle was written, its normal tells which side shows. The corners of a figure stand in
+        // several spaces, so only their own order can tell.
+        for (int i = 0; i + 2 < vertices.Length && mesh.Bones is null; i += 3)
         {
             var across = Vector3.Cross(mesh.Positions[i + 1] - mesh.Positions[i], mesh.Positions[i + 2] - mesh.Positions[i]);
             if (Vector3.Dot(across, mesh.Normals[i]) < 0) (vertices[i + 1], vertices[i + 2]) = (vertices[i + 2], vertices[i + 1]);

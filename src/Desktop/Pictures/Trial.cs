@@ -8,9 +8,12 @@ static class Trial
 
     public static void Build(string contentFolder)
     {
-        string file = Path.Combine(contentFolder, "trial.kelda3d");
-        if (Bundle.Open("trial", File.ReadAllBytes(file), null, out string? error) is not { } bundle) throw new InvalidDataException(error);
-        Resources.Mount(bundle);
+        foreach (string name in (string[])["trial", "Models"])
+        {
+            string file = Path.Combine(contentFolder, name + ".kelda3d");
+            if (Bundle.Open(name, File.ReadAllBytes(file), null, out string? error) is not { } bundle) throw new InvalidDataException(error);
+            Resources.Mount(bundle);
+        }
 
         (Surroundings.Current.FogStart, Surroundings.Current.FogEnd) = (12, 85);
         var eye = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, Far = 300 });
@@ -18,14 +21,14 @@ static class Trial
         eye.Object.LocalAngles = new(14, 0, 0);
 
         int[] kinds = [0, 1, 2, 3, 0, 2, 1, 0, 3, 1, 2, 0];
-        for (int i = 0; i < Pieces; i++) Put($"Road{kinds[i]}", new(0, 0, (i - 1) * PieceLength));
-        for (int i = 0; i < 9; i++) Put("Coin", new(0, 0.9f, 5 + i * 1.8f)).Add<Spin>().Object.LocalAngles = new(0, i * 40, 0);
-        Put("Water", new(0, -3.2f, 40));
-        for (int i = 0; i < 5; i++) Put("Beam", new(-4.5f + i * 1.7f, 0, 16 + i * 7)).LocalAngles = new(0, 0, 32);
-        var figure = Put("Figure", new(0, 0, 0.6f));
-        var blob = Put("Blob", new(0, 0.05f, 0.6f));
+        for (int i = 0; i < Pieces; i++) Put($"Trial/Road{kinds[i]}", new(0, 0, (i - 1) * PieceLength));
+        for (int i = 0; i < 9; i++) Put("Models/Coin1", new(0, 0.9f, 5 + i * 1.8f)).Add<Spin>().Object.LocalAngles = new(0, i * 40, 0);
+        Put("Trial/Water", new(0, -3.2f, 40));
+        for (int i = 0; i < 5; i++) Put("Trial/Beam", new(-4.5f + i * 1.7f, 0, 16 + i * 7)).LocalAngles = new(0, 0, 32);
+        var figure = Put("Models/Rook", new(0, 0, 0.6f));
+        var blob = Put("Trial/Blob", new(0, 0.05f, 0.6f));
         blob.LocalScale = new(0.55f, 1, 0.45f);
-        figure.Add<Run>();
+        figure.Get<AnimationPlayer>()!.Play("Run");
         Add(figure, new(0, 0.05f, -0.1f), new ParticleSystem
         {
             Rate = 14, Life = new(0.4f, 0.8f), StartSpeed = new(0.8f, 1.8f), StartSize = new(0.06f, 0.16f), Gravity = -0.03f, Drag = 0.8f, Spread = 60,
@@ -53,32 +56,10 @@ static class Trial
     }
 
     static SceneObject Put(string name, Vector3 place) =>
-        SceneObject.Instantiate(Resources.Load<SceneObject>("Trial/" + name)!, place, Quaternion.Identity);
+        SceneObject.Instantiate(Resources.Load<SceneObject>(name)!, place, Quaternion.Identity);
 
     sealed class Spin : Component
     {
         protected override void Update() => Object.Turn(Vector3.UnitY, -200 * Time.Delta);
-    }
-
-    /// <summary>Runs on the spot.</summary>
-    sealed class Run : Component
-    {
-        protected override void Update()
-        {
-            float step = (float)(Time.Now * 10), swing = MathF.Sin(step);
-            Object.LocalPosition = Object.LocalPosition with { Y = 0.07f * MathF.Abs(MathF.Cos(step)) };
-            Pitch("chest", 10);
-            Object.Find("chest")!.LocalAngles = new(10, -12 * swing, 0);
-            Object.Find("head")!.LocalAngles = new(-8, 10 * swing, 0);
-            foreach (var (side, way) in (ReadOnlySpan<(string, float)>)[("left", 1), ("right", -1)])
-            {
-                Pitch(side + " leg", -45 * swing * way - 8);
-                Pitch(side + " foot", 45 - 40 * MathF.Cos(step * 1 + (way > 0 ? 0.4f : 0.4f + MathF.PI)));
-                Pitch(side + " arm", 50 * swing * way);
-                Pitch(side + " hand", -70);
-            }
-        }
-
-        void Pitch(string bone, float degrees) => Object.Find(bone)!.LocalAngles = new(degrees, 0, 0);
     }
 }

@@ -12,7 +12,10 @@ public sealed class Mesh : Asset
     public uint[] Colors = [];
     /// <summary>Picture coordinates of textured meshes; in others X is how far wind moves the corner, in metres.</summary>
     public Vector2[]? Uvs;
-    /// <summary>For figures: the bone that carries each corner. Its position then stands in the space of that bone.</summary>
+    /// <summary>
+    /// For figures: the bone that carries each corner. Its position then stands in the space of that bone, and the corners
+    /// of a triangle run clockwise seen from outside.
+    /// </summary>
     public byte[]? Bones;
 
     public Vector3 Min, Max;

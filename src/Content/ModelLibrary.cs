@@ -1,0 +1,15 @@
+namespace Content;
+
+/// <summary>The figures and things that more than one place of the game shows.</summary>
+public static class ModelLibrary
+{
+    public static readonly Recipe Recipe = new("Models", ["Engine/Animation", "Content/Modelling", "Content/Figures", "Content/Props", "Content/ModelLibrary.cs"],
+        () => Models.Select(m => ("Models/" + m.Name, (Thing)m)));
+
+    public static IEnumerable<SceneObject> Models =>
+    [
+        Rook.Make(), Izodod.MakePack(),
+        Coins.Make(1), Coins.Make(2), Coins.Make(3),
+        Pickups.Gem(), Pickups.Magnet(), Pickups.Shield(), Pickups.Boost(), Pickups.Bolt(), Pickups.CoinBonus(), Pickups.Chest(), Pickups.Relic(),
+    ];
+}
