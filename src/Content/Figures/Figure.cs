@@ -102,6 +102,24 @@ public sealed class Figure
         return Model;
     }
 
+    /// <summary>Lets speed and curves tell on the body; comes after the motions, which must not move its nodes.</summary>
+    public SceneObject GiveWeight()
+    {
+        Model.Add(new BodyWeight { Body = Above("Root"), Neck = Above("Head") });
+        return Model;
+    }
+
+    /// <summary>Puts a node of its own between a bone and its parent.</summary>
+    SceneObject Above(string joint)
+    {
+        var bone = this[joint];
+        var node = new SceneObject(bone.Name + " weight") { LocalPosition = bone.LocalPosition };
+        node.SetParent(bone.Parent, keepWorld: false);
+        bone.SetParent(node, keepWorld: false);
+        bone.LocalPosition = default;
+        return node;
+    }
+
     Shape Stretch((Ring[] Rings, int Sides, Func<Vector3, Vector3, Color, Color> Paint) skin)
     {
         var carriers = new Dictionary<Vector3, int>();

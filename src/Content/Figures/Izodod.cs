@@ -33,7 +33,7 @@ public static class Izodod
                 if (clips.TryGetValue(clip.Name, out var whole)) whole.Tracks.AddRange(clip.Tracks);
                 else clips[clip.Name] = clip;
             }
-            one.Model.SetParent(pack, keepWorld: false);
+            one.GiveWeight().SetParent(pack, keepWorld: false);
             one.Model.LocalPosition = look.Place;
             one.Model.LocalScale = new(look.Size);
         }

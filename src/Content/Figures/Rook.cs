@@ -7,7 +7,12 @@ public static class Rook
         Shirt = Color.Hex("D93A1C"), Scarf = Color.Hex("FFC22E"), Jeans = Color.Hex("3F66A8"), Cuffs = Color.Hex("9DB7DC"),
         Boots = Color.Hex("5E3A20"), Soles = Color.Hex("8F6236"), Leather = Color.Hex("9A6430"), Straps = Color.Hex("5A3518"), Paper = Color.Hex("F6E6BE");
 
-    public static SceneObject Make() => Build().Animate(RunnerMotions.All);
+    public static SceneObject Make()
+    {
+        var rook = Build();
+        rook.Animate(RunnerMotions.All);
+        return rook.GiveWeight();
+    }
 
     public static Figure Build()
     {

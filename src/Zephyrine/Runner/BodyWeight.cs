@@ -1,0 +1,59 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Gives a running figure weight beyond its clips: it lies into curves, looks round them before it turns, stretches when
+/// it leaps and gives way when it lands.
+/// </summary>
+public sealed class BodyWeight : Component
+{
+    /// <summary>Share of a turn that is still ahead after a tick.</summary>
+    const float TurnLeft = 0.8f;
+    /// <summary>Degrees of lean for each degree still to turn, and for each metre a second sideways.</summary>
+    const float LeanInTurn = 0.3f, LeanAside = 4;
+    const float LookAhead = 0.45f, LookAside = 5, MostLean = 28, MostLook = 45;
+    /// <summary>The body as a spring: swings a second, and how fast they die away.</summary>
+    const float Bounce = 3.4f, BounceLoss = 0.4f;
+    const float SquashOnLanding = 0.5f, StretchOnLeap = 0.25f, MostSquash = 0.22f;
+    /// <summary>Slower figures stand upright; faster changes of place are no movement.</summary>
+    const float SlowestRun = 2, FastestRun = 60;
+
+    /// <summary>A node above all bones, and one above the head, that no clip moves.</summary>
+    public SceneObject? Body, Neck;
+
+    Vector3 _place;
+    float _heading, _toTurn, _aside, _rise, _stretch, _stretchSpeed;
+
+    protected override void Enabled()
+    {
+        (_place, _heading) = (Object.Position, HeadingOf(Object));
+        (_toTurn, _aside, _rise, _stretch, _stretchSpeed) = (0, 0, 0, 0, 0);
+    }
+
+    protected override void LateUpdate()
+    {
+        float seconds = Time.Delta;
+        if (seconds <= 0 || Body is null || Neck is null) return;
+        var speed = (Object.Position - _place) / seconds;
+        float heading = HeadingOf(Object), turned = Space.Wrap(heading - _heading), pace = new Vector2(speed.X, speed.Z).Length();
+        (_place, _heading) = (Object.Position, heading);
+        if (pace > FastestRun) speed = default;
+
+        bool runs = pace is > SlowestRun and < FastestRun;
+        _toTurn = runs ? (_toTurn + turned) * TurnLeft : _toTurn * TurnLeft;
+        _aside += ((runs ? Vector3.Dot(speed, Object.Right) : 0) - _aside) * 0.2f;
+        float lean = Math.Clamp(_toTurn * LeanInTurn + _aside * LeanAside, -MostLean, MostLean);
+        Body.LocalRotation = Space.FromAngles(0, -_toTurn, -lean);
+        Neck.LocalRotation = Space.FromAngles(0, Math.Clamp(_toTurn * LookAhead + _aside * LookAside, -MostLook, MostLook), lean * 0.5f);
+
+        float change = speed.Y - _rise;
+        if (_rise < -2 && change > 2) _stretchSpeed -= change * SquashOnLanding;
+        else if (_rise > -1 && speed.Y > 3 && change > 3) _stretchSpeed += change * StretchOnLeap;
+        _rise = speed.Y;
+        const float pull = Bounce * MathF.Tau;
+        _stretchSpeed -= (_stretch * pull * pull + _stretchSpeed * 2 * BounceLoss * pull) * seconds;
+        _stretch = Math.Clamp(_stretch + _stretchSpeed * seconds, -MostSquash, MostSquash);
+        Body.LocalScale = new(1 - _stretch / 2, 1 + _stretch, 1 - _stretch / 2);
+    }
+
+    static float HeadingOf(SceneObject figure) => Space.SignedAngle(Vector3.UnitZ, figure.Forward);
+}
