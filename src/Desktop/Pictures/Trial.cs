@@ -8,13 +8,7 @@ static class Trial
 
     public static void Build(string contentFolder)
     {
-        foreach (string name in (string[])["trial", "Models"])
-        {
-            string file = Path.Combine(contentFolder, name + ".kelda3d");
-            if (Bundle.Open(name, File.ReadAllBytes(file), null, out string? error) is not { } bundle) throw new InvalidDataException(error);
-            Resources.Mount(bundle);
-        }
-
+        Mount(contentFolder);
         (Surroundings.Current.FogStart, Surroundings.Current.FogEnd) = (12, 85);
         var eye = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, Far = 300 });
         eye.Object.Position = new(0, 3.9f, -5.2f);
@@ -55,7 +49,19 @@ static class Trial
         return source;
     }
 
-    static SceneObject Put(string name, Vector3 place) =>
+    public static void Mount(string contentFolder)
+    {
+        // The figures carry components of the game, which nothing here has called on yet.
+        System.Runtime.CompilerServices.RuntimeHelpers.RunModuleConstructor(typeof(Zephyrine.BodyWeight).Module.ModuleHandle);
+        foreach (string name in (string[])["trial", "Models"])
+        {
+            string file = Path.Combine(contentFolder, name + ".kelda3d");
+            if (Bundle.Open(name, File.ReadAllBytes(file), null, out string? error) is not { } bundle) throw new InvalidDataException(error);
+            Resources.Mount(bundle);
+        }
+    }
+
+    public static SceneObject Put(string name, Vector3 place) =>
         SceneObject.Instantiate(Resources.Load<SceneObject>(name)!, place, Quaternion.Identity);
 
     sealed class Spin : Component

@@ -9,6 +9,10 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
     public static readonly View[] All =
     [
         new("trial-road", TrialRoad),
+        new("figures-rook", Parade.Runner),
+        new("figures-chase", Parade.Chase),
+        new("figures-caught", Parade.Caught),
+        new("finds", Parade.Finds),
     ];
 
     static IEnumerator<Wait> TrialRoad(string content)
