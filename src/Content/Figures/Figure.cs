@@ -13,7 +13,11 @@ public sealed class Figure
     /// <summary>One ring of a skin that runs over several bones.</summary>
     public readonly record struct Ring(string Bone, float X, float Y, float Z, float Width, float Depth);
 
-    readonly List<(string Bone, Shape Shape)> _bodies = [];
+    /// <summary>Where the joints of a two-legged figure lie, each in metres from the one before.</summary>
+    /// <param name="Shoulder">Distance of the arm from the end of the collar bone.</param>
+    public readonly record struct Frame(float Hips, float Back, float Chest, Vector2 Neck, Vector2 Collar, float Shoulder, float UpperArm, float Forearm, float HipWidth, float Thigh, float Calf);
+
+    readonly List<(string Bone, Shape Shape)> _bodies = [], _inner = [];
     readonly List<(Ring[] Rings, int Sides, Func<Vector3, Vector3, Color, Color> Paint)> _skins = [];
     readonly Func<string, string> _naming;
 
@@ -52,6 +56,22 @@ public sealed class Figure
 
     string Beside(string side, string joint) => Has(side + joint) ? side + joint : joint;
 
+    public void Biped(in Frame frame)
+    {
+        Bone("Root", null, 0, 0, 0);
+        Bone("Pelvis", "Root", 0, frame.Hips, 0);
+        Bone("Spine", "Pelvis", 0, frame.Back, 0);
+        Bone("Spine1", "Spine", 0, frame.Chest, 0);
+        Bone("Head", "Spine1", 0, frame.Neck.Y, frame.Neck.X);
+        Pair("Clavicle", "Spine1", frame.Collar.X, frame.Collar.Y, 0);
+        Pair("UpperArm", "Clavicle", frame.Shoulder, 0, 0);
+        Pair("Forearm", "UpperArm", 0, -frame.UpperArm, 0);
+        Pair("Hand", "Forearm", 0, -frame.Forearm, 0);
+        Pair("Thigh", "Pelvis", frame.HipWidth, -0.04f, 0);
+        Pair("Calf", "Thigh", 0, -frame.Thigh, 0);
+        Pair("Foot", "Calf", 0, -frame.Calf, 0);
+    }
+
     /// <summary>A bone that swings behind the movement of its parent.</summary>
     /// <param name="tip">Where its weight hangs.</param>
     /// <param name="stiffness">How fast it comes back, in swings a second.</param>
@@ -60,6 +80,9 @@ public sealed class Figure
         Loose.Add(new(Bone(joint, parent, at.X, at.Y, at.Z), tip, stiffness, damping, limit));
 
     public void Put(string joint, Shape body) => _bodies.Add((joint, body));
+
+    /// <summary>Puts a body that comes out of another one when it moves, like a lid out of the head.</summary>
+    public void PutInside(string joint, Shape body) => _inner.Add((joint, body));
 
     /// <summary>Puts a body made for the right side on both, mirrored on the left.</summary>
     public void PutBoth(string joint, Shape right)
@@ -85,8 +108,10 @@ public sealed class Figure
     public Figure Build()
     {
         LiftArms(ArmsOut);
-        var parts = _bodies.Select(b => b.Shape.Transform(this[b.Bone].Matrix).Hang(Bones.IndexOf(this[b.Bone])));
-        Mesh = Baker.Bake(Shape.Join(parts.Concat(_skins.Select(Stretch))), Model.Name, ShadeReach, [.. Bones.Select(Inverse)]);
+        Matrix4x4[] toBones = [.. Bones.Select(Inverse)];
+        Mesh = Baker.Bake(Shape.Join(_bodies.Select(InPlace).Concat(_skins.Select(Stretch))), Model.Name, ShadeReach, toBones);
+        // Among the others these would count as buried.
+        if (_inner.Count > 0) Mesh.Add(Baker.Bake(Shape.Join(_inner.Select(InPlace)), Model.Name, ShadeReach, toBones));
         LiftArms(0);
         // A node of its own: the game moves it, and the model's own node stays where it is.
         var skin = new SceneObject("Body");
@@ -119,6 +144,8 @@ public sealed class Figure
         bone.LocalPosition = default;
         return node;
     }
+
+    Shape InPlace((string Bone, Shape Shape) body) => body.Shape.Transform(this[body.Bone].Matrix).Hang(Bones.IndexOf(this[body.Bone]));
 
     Shape Stretch((Ring[] Rings, int Sides, Func<Vector3, Vector3, Color, Color> Paint) skin)
     {

@@ -54,22 +54,12 @@ public static class Izodod
 
     static void Bones(Figure figure)
     {
-        figure.Bone("Root", null, 0, 0, 0);
-        figure.Bone("Pelvis", "Root", 0, 0.72f, 0);
-        figure.Bone("Spine", "Pelvis", 0, 0.24f, 0);
-        figure.Bone("Spine1", "Spine", 0, 0.3f, 0);
-        figure.Bone("Head", "Spine1", 0, 0.3f, 0.16f);
+        figure.Biped(new(Hips: 0.72f, Back: 0.24f, Chest: 0.3f, Neck: new(0.16f, 0.3f), Collar: new(0.2f, 0.14f), Shoulder: 0.24f,
+            UpperArm: 0.42f, Forearm: 0.4f, HipWidth: 0.19f, Thigh: 0.3f, Calf: 0.27f));
         figure.Bone("Jaw", "Head", 0, -0.03f, 0.06f);
-        figure.Pair("Clavicle", "Spine1", 0.2f, 0.14f, 0);
-        figure.Pair("UpperArm", "Clavicle", 0.24f, 0, 0);
-        figure.Pair("Forearm", "UpperArm", 0, -0.42f, 0);
-        figure.Pair("Hand", "Forearm", 0, -0.4f, 0);
         // Whoever is caught hangs from here, head up and facing back when the arm is raised.
         foreach (string side in (string[])["L ", "R "])
             figure.Bone(side + "Grip", side + "Hand", -0.4f, -0.08f, 0.04f).LocalAngles = new(0, 0, 180);
-        figure.Pair("Thigh", "Pelvis", 0.19f, -0.04f, 0);
-        figure.Pair("Calf", "Thigh", 0, -0.3f, 0);
-        figure.Pair("Foot", "Calf", 0, -0.27f, 0);
         figure.LooseBone("Tail", "Pelvis", new(0, 0.06f, -0.24f), new(0, -0.2f, -0.3f), 2, 0.2f, 60);
         figure.LooseBone("Tongue", "Jaw", new(0.05f, 0.02f, 0.3f), new(0, -0.2f, 0.06f), 2.2f, 0.18f, 70);
         figure.LooseBone("Mane", "Spine1", new(0, 0.22f, -0.2f), new(0, -0.25f, -0.22f), 2.4f, 0.25f, 30);

@@ -44,6 +44,9 @@ public sealed class Pose
 
     public Pose Head(float nod, float turn = 0, float lean = 0) => Turn("Head", nod, turn, lean);
 
+    /// <summary>Closes the eyes: 0 open, 1 shut.</summary>
+    public Pose Shut(float share = 1) => Turn("Lids", 90 * share);
+
     /// <summary>Swings an arm.</summary>
     /// <param name="forward">0 hangs, 90 points ahead, negative swings back.</param>
     /// <param name="aside">0 hangs close, 90 points away from the body.</param>
@@ -78,10 +81,6 @@ public sealed class Pose
     public Pose Mirror() => new(_joints.ToDictionary(
         j => j.Key.StartsWith("L ") ? "R " + j.Key[2..] : j.Key.StartsWith("R ") ? "L " + j.Key[2..] : j.Key,
         j => j.Value with { Angles = j.Value.Angles * new Vector3(1, -1, -1), Shift = j.Value.Shift * new Vector3(-1, 1, 1) }));
-
-    /// <summary>A pose between two others, or beyond the second one.</summary>
-    public static Pose Blend(Pose from, Pose to, float share) => new(from.Joints.Union(to.Joints).ToDictionary(j => j, j =>
-        new Joint(Vector3.Lerp(from[j].Angles, to[j].Angles, share), Vector3.Lerp(from[j].Shift, to[j].Shift, share), Vector3.Lerp(from[j].Stretch, to[j].Stretch, share))));
 }
 
 public enum Side { Left, Right }

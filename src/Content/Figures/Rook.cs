@@ -27,18 +27,9 @@ public static class Rook
 
     static void Bones(Figure rook)
     {
-        rook.Bone("Root", null, 0, 0, 0);
-        rook.Bone("Pelvis", "Root", 0, 0.635f, 0);
-        rook.Bone("Spine", "Pelvis", 0, 0.1f, 0);
-        rook.Bone("Spine1", "Spine", 0, 0.13f, 0);
-        rook.Bone("Head", "Spine1", 0, 0.26f, 0.01f);
-        rook.Pair("Clavicle", "Spine1", 0.06f, 0.18f, 0);
-        rook.Pair("UpperArm", "Clavicle", 0.135f, 0, 0);
-        rook.Pair("Forearm", "UpperArm", 0, -0.21f, 0);
-        rook.Pair("Hand", "Forearm", 0, -0.19f, 0);
-        rook.Pair("Thigh", "Pelvis", 0.095f, -0.03f, 0);
-        rook.Pair("Calf", "Thigh", 0, -0.26f, 0);
-        rook.Pair("Foot", "Calf", 0, -0.25f, 0);
+        rook.Biped(new(Hips: 0.635f, Back: 0.1f, Chest: 0.13f, Neck: new(0.01f, 0.26f), Collar: new(0.06f, 0.18f), Shoulder: 0.135f,
+            UpperArm: 0.21f, Forearm: 0.19f, HipWidth: 0.095f, Thigh: 0.26f, Calf: 0.25f));
+        rook.Bone("Lids", "Head", 0, 0.205f, 0.12f);
         rook.LooseBone("Satchel", "Spine1", new(0.02f, 0.1f, -0.13f), new(0, -0.22f, -0.08f), 2.6f, 0.22f, 22);
         rook.LooseBone("Scarf", "Spine1", new(-0.12f, 0.235f, -0.11f), new(-0.05f, -0.16f, -0.16f), 2.2f, 0.2f, 60);
     }
@@ -53,6 +44,7 @@ public static class Rook
         rook.SkinBoth(Shirt, 6, new("Clavicle", 0.07f, 0.01f, 0, 0.13f, 0.13f), new("UpperArm", 0.005f, -0.01f, 0, 0.145f, 0.15f), new("UpperArm", 0, -0.16f, 0, 0.115f, 0.12f),
             new("Forearm", 0, -0.045f, 0, 0.115f, 0.12f), new("Forearm", 0, -0.08f, 0, 0.125f, 0.13f));
         rook.SkinBoth(Skin, 6, new("Forearm", 0, -0.06f, 0, 0.085f, 0.085f), new("Forearm", 0, -0.185f, 0, 0.075f, 0.075f));
+        rook.PutBoth("UpperArm", carver.Ball(0.155f, 0.13f, 0.165f, 0, 0.02f).Move(0, -0.088f, 0).Paint(Shirt));
         rook.PutBoth("Hand", carver.Block(0.075f, 0.1f, 0.105f, 0.025f).Move(0, -0.09f, 0.005f).Paint(Skin)
             + carver.Block(0.035f, 0.065f, 0.04f, 0.012f).Turn(0, -25).Move(-0.015f, -0.065f, 0.06f).Paint(Skin));
 
@@ -74,13 +66,17 @@ public static class Rook
         var eye = carver.Block(0.088f, 0.115f, 0.03f, 0.014f).Paint("FFF8EA")
             + carver.Block(0.05f, 0.075f, 0.02f, 0).Move(-0.008f, 0.02f, 0.014f).Paint("2B1A12")
             + carver.Block(0.017f, 0.02f, 0.01f, 0).Move(0.005f, 0.068f, 0.022f).Paint(Color.White).Glow(0.6f);
-        var brow = carver.Block(0.1f, 0.026f, 0.035f, 0).Turn(0, 0, -8).Move(0.003f, 0.128f, 0.008f).Paint(Hair);
+        var brow = carver.Block(0.095f, 0.022f, 0.035f, 0).Turn(0, 0, -5).Move(0.004f, 0.137f, 0.006f).Paint(Hair);
         var ear = carver.Block(0.045f, 0.1f, 0.075f, 0.02f).Move(0.222f, 0.11f, -0.005f).Paint(Skin);
         rook.Put("Head", skull + nose + mouth + (eye + brow).Turn(8).Move(0.083f, 0.15f, 0.193f).Twice() + ear.Twice());
 
+        // The lids rest inside the forehead and swing down over the eyes.
+        var lid = carver.Block(0.1f, 0.012f, 0.118f, 0).Centre().Turn(8).Move(0.084f, 0.106f, -0.008f);
+        rook.PutInside("Lids", lid.Twice().Paint(Skin * 0.86f));
+
         // Hair shows below the cap: a thick shock behind and a tuft over the brow.
         var shock = carver.Revolve(8, (0.17f, 0.06f), (0.228f, 0.12f), (0.237f, 0.3f)).Scale(1.02f, 1, 0.97f).Cut(new(0, 0, 0.02f), new(0, 0.15f, 1));
-        var tuft = carver.Block(0.09f, 0.05f, 0.06f, 0.015f).Turn(10, 25, 12).Move(0.07f, 0.275f, 0.19f) + carver.Block(0.07f, 0.045f, 0.05f, 0.015f).Turn(-8, 20, -10).Move(0.005f, 0.28f, 0.2f);
+        var tuft = carver.Block(0.13f, 0.05f, 0.05f, 0.015f).Turn(34, 10, -24).Move(-0.12f, 0.3f, 0.165f);
         rook.Put("Head", (shock + tuft).Paint(Hair));
 
         var crown = carver.Revolve(8, (0.235f, 0.29f), (0.285f, 0.35f), (0.265f, 0.43f), (0.14f, 0.48f)).Scale(1, 1, 1.02f).Turn(0, -12).Move(0, 0.02f, -0.01f).Paint(Cap);

@@ -104,10 +104,10 @@ public static class RunnerMotions
         .Key(0.1f, Pose.Standing.Hips(-2).Back(-6).Head(-4, 38).Squash(1.06f).Lift(0.16f).Legs(4, 14, 50, 36).Arms(20, 130, 14))
         .Key(0.3f, Pose.Standing.Hips(-3).Back(-6).Head(-2, 40, 6).Lift(0.12f).Legs(4, 16, 50, 34).Arms(18, 122, 20))
         .Key(0.45f, Pose.Standing.Hips(-24).Back(-6).Head(10, 20, 8).Shift("Pelvis", 0, 0, -0.12f).Legs(10, 40, 0, 14).Arms(50, 80, 20))
-        .Hit(0.62f, Pose.Standing.Hips(-88).Back(4).Head(14, 0, 6).Shift("Pelvis", 0, 0, -0.4f).Squash(0.88f).Legs(30, 20, 40, 22).Arms(20, 95, 20))
-        .Key(0.72f, Pose.Standing.Hips(-84).Back(8).Head(24).Shift("Pelvis", 0, 0, -0.44f).Legs(52, 40, 30, 20).Arms(40, 90, 25))
-        .Key(0.85f, Pose.Standing.Hips(-90).Back(2).Head(4, 24, 0).Shift("Pelvis", 0, 0, -0.45f).Leg(Left, 6, 10, 45, 18).Leg(Right, 38, 70, 20, 12).Arms(4, 88, 16))
-        .Key(1, Pose.Standing.Hips(-90).Back(0).Head(2, 28, 0).Shift("Pelvis", 0, 0, -0.45f).Leg(Left, 4, 8, 45, 20).Leg(Right, 34, 66, 20, 14).Arms(2, 86, 14))
+        .Hit(0.62f, Pose.Standing.Hips(-88).Back(4).Head(14, 0, 6).Shift("Pelvis", 0, 0, -0.4f).Squash(0.88f).Shut().Legs(30, 20, 40, 22).Arms(20, 95, 20))
+        .Key(0.72f, Pose.Standing.Hips(-84).Back(8).Head(24).Shut().Shift("Pelvis", 0, 0, -0.44f).Legs(52, 40, 30, 20).Arms(40, 90, 25))
+        .Key(0.85f, Pose.Standing.Hips(-90).Back(2).Head(4, 24, 0).Shut(0.8f).Shift("Pelvis", 0, 0, -0.45f).Leg(Left, 6, 10, 45, 18).Leg(Right, 38, 70, 20, 12).Arms(4, 88, 16))
+        .Key(1, Pose.Standing.Hips(-90).Back(0).Head(2, 28, 0).Shut(0.7f).Shift("Pelvis", 0, 0, -0.45f).Leg(Left, 4, 8, 45, 20).Leg(Right, 34, 66, 20, 14).Arms(2, 86, 14))
         .Lag(0.03f, "Head");
 
     static readonly Pose Kick = Pose.Standing.Hips(16, 8, 6).Back(-10, 14, -8).Head(-16, -14, 8)
@@ -125,10 +125,10 @@ public static class RunnerMotions
         .Key(0, Sliding)
         .Hit(0.07f, Pose.Standing.Hips(10).Back(50).Head(40).Squash(0.8f).Legs(95, 120, 30, 14).Arms(95, 20, 30))
         .Key(0.22f, Pose.Standing.Hips(-50, 20).Back(20).Head(-10).Squash(1.06f).Lift(0.3f).Shift("Pelvis", 0, 0, -0.2f).Legs(60, 40, 40, 24).Arms(120, 60, 10))
-        .Hit(0.42f, Pose.Standing.Hips(-100, 30, 10).Back(0).Head(20).Squash(0.86f).Shift("Pelvis", 0, 0, -0.5f).Legs(40, 20, 40, 20).Arms(60, 90, 20))
-        .Key(0.56f, Pose.Standing.Hips(-120, 40, 20).Back(14).Head(14, 10).Lift(0.08f).Shift("Pelvis", 0, 0, -0.62f).Legs(70, 60, 30, 12).Arms(70, 60, 40))
-        .Hit(0.72f, Pose.Standing.Hips(-95, 40, 60).Back(20, 10).Head(10, 0, 12).Shift("Pelvis", 0, 0, -0.72f).Leg(Left, 40, 80, 40).Leg(Right, 20, 40, 40).Arm(Left, 60, 40, 50).Arm(Right, 100, 30, 20))
-        .Key(1, Pose.Standing.Hips(-92, 42, 66).Back(24, 12).Head(16, 0, 14).Shift("Pelvis", 0, 0, -0.72f).Leg(Left, 48, 86, 40).Leg(Right, 22, 44, 40).Arm(Left, 52, 34, 54).Arm(Right, 92, 24, 26));
+        .Hit(0.42f, Pose.Standing.Hips(-100, 30, 10).Back(0).Head(20).Shut().Squash(0.86f).Shift("Pelvis", 0, 0, -0.5f).Legs(40, 20, 40, 20).Arms(60, 90, 20))
+        .Key(0.56f, Pose.Standing.Hips(-120, 40, 20).Back(14).Head(14, 10).Shut().Lift(0.08f).Shift("Pelvis", 0, 0, -0.62f).Legs(70, 60, 30, 12).Arms(70, 60, 40))
+        .Hit(0.72f, Pose.Standing.Hips(-95, 40, 60).Back(20, 10).Head(10, 0, 12).Shut().Shift("Pelvis", 0, 0, -0.72f).Leg(Left, 40, 80, 40).Leg(Right, 20, 40, 40).Arm(Left, 60, 40, 50).Arm(Right, 100, 30, 20))
+        .Key(1, Pose.Standing.Hips(-92, 42, 66).Back(24, 12).Head(16, 0, 14).Shut(0.8f).Shift("Pelvis", 0, 0, -0.72f).Leg(Left, 48, 86, 40).Leg(Right, 22, 44, 40).Arm(Left, 52, 34, 54).Arm(Right, 92, 24, 26));
 
     static Motion DeathWaterfall => new Motion("DeathWaterfall", 1.4f, Wrap.Loop)
         .Key(0, Pose.Standing.Hips(-8, 0, 10).Back(-6, 10, -12).Head(-26, 0, -10).Leg(Right, 30, 60, 30, 16).Leg(Left, -10, 30, 50, 16).Arm(Left, 172, 32, 12).Arm(Right, 150, 56, 30))
@@ -158,6 +158,7 @@ public static class RunnerMotions
 
     static Motion Idle => new Motion("Idle", 2.6f, Wrap.Loop)
         .Key(0, Waiting)
+        .Key(0.3f, Waiting.Back(-4, 9, -7)).Key(0.325f, Waiting.Back(-4, 9, -7).Shut()).Key(0.35f, Waiting.Back(-4, 9, -7))
         .Key(0.42f, Waiting.Back(-5, 9, -7).Head(-8, -12, 2).Squash(1.014f).Arm(Right, -20, 43, 84, 84, shrug: 4).Arm(Left, 8, 17, 30, shrug: 4))
         .Lag(0.1f, "L Forearm", "L Hand", "Head");
 
@@ -172,8 +173,8 @@ public static class RunnerMotions
     static Motion IdleStretch => new Motion("IdleAlt2", 3f, Wrap.Loop)
         .Key(0, Stand)
         .Key(0.2f, Stand.Hips(-2).Back(-14).Head(-24).Squash(1.05f).Arms(172, 34, 16, shrug: 14))
-        .Key(0.36f, Stand.Hips(0, 0, -6).Back(-8, 0, 22).Head(-10, 0, 14).Squash(1.04f).Arms(172, 34, 20, shrug: 14))
-        .Key(0.52f, Stand.Hips(0, 0, 6).Back(-8, 0, -22).Head(-10, 0, -14).Squash(1.04f).Arms(172, 34, 20, shrug: 14))
+        .Key(0.36f, Stand.Hips(0, 0, -6).Back(-8, 0, 22).Head(-10, 0, 14).Shut().Squash(1.04f).Arms(172, 34, 20, shrug: 14))
+        .Key(0.52f, Stand.Hips(0, 0, 6).Back(-8, 0, -22).Head(-10, 0, -14).Shut().Squash(1.04f).Arms(172, 34, 20, shrug: 14))
         .Key(0.68f, Stand.Hips(8).Back(12).Head(0).Squash(0.95f).Arms(30, 18, 20).Legs(16, 30, 0, 6))
         .Key(0.8f, Stand.Back(2).Squash(1.02f).Arms(0, 18, 14)).Lag(0.07f, "L Hand", "R Hand", "Head");
 

@@ -20,7 +20,10 @@ static class Baker
     /// <param name="toBones">For figures: from the space of the shape to that of each bone.</param>
     public static Mesh Bake(Shape shape, string name, float reach, Matrix4x4[]? toBones)
     {
-        var solids = new Occluders(shape);
+        var solids = new Occluders(shape, static _ => true);
+        // What another bone carries may move away: only the solids of a face's own bone bury it for good.
+        var rigid = new Dictionary<int, Occluders>();
+        if (toBones is null) rigid[0] = solids;
         var chance = new Random(shape.Faces.Length);
         var (positions, normals) = (new List<Vector3>(), new List<Vector3>());
         var (colors, sways, bones) = (new List<uint>(), new List<Vector2>(), new List<byte>());
@@ -29,7 +32,10 @@ static class Baker
         {
             float tone = 1 + (chance.NextSingle() * 2 - 1) * FaceTone;
             var normal = shape.NormalOf(face);
-            if (normal == Vector3.Zero || Shade(shape, face, normal, reach, solids, shades)) continue;
+            if (normal == Vector3.Zero) continue;
+            int bone = shape.BoneOf(face);
+            if (bone >= 0 && !rigid.ContainsKey(bone)) rigid[bone] = new(shape, f => shape.BoneOf(f) == bone);
+            if (Shade(shape, face, normal, reach, solids, rigid.GetValueOrDefault(bone), shades)) continue;
             tone *= 1 + normal.Y * UpwardLight;
             for (int i = 2; i < face.Count; i++)
             {
@@ -66,19 +72,19 @@ static class Baker
     }
 
     /// <summary>Finds how much light reaches each corner; true when no part of the face can be seen.</summary>
-    static bool Shade(Shape shape, Shape.Face face, Vector3 normal, float reach, Occluders solids, Span<float> shades)
+    static bool Shade(Shape shape, Shape.Face face, Vector3 normal, float reach, Occluders solids, Occluders? buriers, Span<float> shades)
     {
         if (face.Count > shades.Length) throw new ArgumentException($"a face has {face.Count} corners: {shades.Length} are the most");
         var middle = shape.MiddleOf(face);
         var turn = Matrix4x4.CreateFromQuaternion(Space.Look(MathF.Abs(normal.Y) > 0.99f ? Vector3.UnitX : Vector3.Cross(normal, Vector3.UnitY), normal));
         var lift = normal * MathF.Max(1e-4f, reach * 2e-3f);
-        bool hidden = solids.IsInside(middle + lift);
+        bool hidden = buriers?.IsInside(middle + lift) ?? false;
         for (int i = 0; i < face.Count; i++)
         {
             // A little inwards: the corner itself often lies in the next stone.
             var corner = shape.Corners[face.First + i].At;
             var from = Vector3.Lerp(corner, middle, MathF.Min(0.2f, 0.05f * reach / MathF.Max(1e-4f, (middle - corner).Length()))) + lift;
-            hidden = hidden && solids.IsInside(from);
+            hidden = hidden && buriers!.IsInside(from);
             float shade = 0;
             foreach (var ray in _rays) shade += 1 - solids.Free(from, Vector3.TransformNormal(ray, turn), reach) / reach;
             shades[i] = 1 - CornerShade * shade / Rays;

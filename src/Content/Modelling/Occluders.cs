@@ -25,10 +25,10 @@ sealed class Occluders
     readonly Triangle[] _triangles;
     readonly List<Node> _nodes = [];
 
-    public Occluders(Shape shape)
+    public Occluders(Shape shape, Predicate<Shape.Face> counts)
     {
         var triangles = new List<Triangle>(shape.TriangleCount);
-        foreach (var face in shape.Faces)
+        foreach (var face in Array.FindAll(shape.Faces, counts))
             for (int i = 2; i < face.Count; i++)
             {
                 var a = shape.Corners[face.First].At;

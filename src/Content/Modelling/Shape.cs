@@ -13,8 +13,6 @@ public sealed class Shape
     /// <summary>Some corners in a row, clockwise seen from outside, with their common colour.</summary>
     internal readonly record struct Face(int First, int Count, Color Color);
 
-    public static readonly Shape Empty = new([], []);
-
     internal readonly Corner[] Corners;
     internal readonly Face[] Faces;
 
@@ -235,6 +233,15 @@ public sealed class Shape
         for (int i = 2; i < face.Count; i++)
             across += Vector3.Cross(Corners[face.First + i - 1].At - first, Corners[face.First + i].At - first);
         return Space.Unit(across * 1000);
+    }
+
+    /// <summary>The bone that carries all corners of a face, or -1 when several share them.</summary>
+    internal int BoneOf(Face face)
+    {
+        byte bone = Corners[face.First].Bone;
+        for (int i = 1; i < face.Count; i++)
+            if (Corners[face.First + i].Bone != bone) return -1;
+        return bone;
     }
 
     static Vector3 Across(Vector3[] face)

@@ -11,13 +11,6 @@ public sealed class Curve
     public Curve() { }
     public Curve(params ReadOnlySpan<CurveKey> keys) => Keys.AddRange(keys);
 
-    /// <summary>A straight line from one point to another.</summary>
-    public static Curve Line(float fromTime, float from, float toTime, float to)
-    {
-        float slope = (to - from) / (toTime - fromTime);
-        return new(new CurveKey(fromTime, from, slope, slope), new CurveKey(toTime, to, slope, slope));
-    }
-
     public float Length => Keys.Count == 0 ? 0 : Keys[^1].Time;
 
     public float At(float time)

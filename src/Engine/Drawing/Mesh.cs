@@ -22,6 +22,15 @@ public sealed class Mesh : Asset
 
     public int TriangleCount => Positions.Length / 3;
 
+    /// <summary>Takes over the triangles of another mesh of the same kind.</summary>
+    public void Add(Mesh other)
+    {
+        Uvs = Uvs is null && other.Uvs is null ? null : [.. Uvs ?? new Vector2[Positions.Length], .. other.Uvs ?? new Vector2[other.Positions.Length]];
+        Bones = Bones is null ? null : [.. Bones, .. other.Bones ?? new byte[other.Positions.Length]];
+        (Positions, Normals, Colors) = ([.. Positions, .. other.Positions], [.. Normals, .. other.Normals], [.. Colors, .. other.Colors]);
+        Measure();
+    }
+
     public void Measure()
     {
         (Min, Max) = Positions.Length == 0 ? default : (Positions[0], Positions[0]);
