@@ -1,6 +1,410 @@
 namespace Zephyrine;
 
-/// <summary>The one who runs.</summary>
-public sealed class ZPRunnerPawn : Component
+/// <summary>
+/// The player's runner. Each frame it goes on along the track by its speed, flies under gravity and leans aside for coins.
+/// What it does, what can happen to it, what it gathers and how it looks are parts of their own.
+/// </summary>
+public sealed class ZPRunnerPawn : ZPPawn
 {
+    public const string LogChannel = "ZPRunnerPawn";
+
+    public enum StateType { Running, Dead, Riding, ZipLine, WaterSlide, Falling, Luge, DownHillSlide }
+    public enum TurnType { None, Left, Right }
+
+    /// <summary>Metres aside when the runner leans fully.</summary>
+    const float LaneWidth = 0.85f;
+    /// <summary>Falling off the track is faster than a jump.</summary>
+    const float GravityOffGround = 2;
+    /// <summary>A running runner within this many metres above the path stands on it.</summary>
+    const float StepDown = 3;
+    /// <summary>A falling runner is caught by ground that lies at most this far above it.</summary>
+    const float Rescue = 6;
+    /// <summary>Share of a bend that the runner turns each frame.</summary>
+    const float TurnShare = 0.5f;
+    /// <summary>Seconds off the track before the runner falls.</summary>
+    const float TimeToDeadEnd = 0.25f;
+    /// <summary>The run's length grows with the square of the speed: credit for a frame of a sixtieth.</summary>
+    const float DistanceCredit = 4.5f, ReferenceFrame = 1 / 60f;
+    const float CoinPointAboveFeet = 0.5f;
+
+    // What a template may set.
+    public float MinJumpVelocity = 8, MaxJumpVelocity = 10;
+    /// <summary>Seconds of a slide for each metre a second.</summary>
+    public float SlideDurationFactor = 0.07f;
+    /// <summary>Seconds in which a second stumble is deadly.</summary>
+    public float StumbleDeathByIzododTime = 10;
+    /// <summary>Speed of the clips when the runner stands, and when it is fastest.</summary>
+    public float AnimationPlaybackRateMin = 0.75f, AnimationPlaybackRateMax = 1;
+
+    public RunnerActions Actions { get; private set; } = null!;
+    public RunnerDangers Dangers { get; private set; } = null!;
+    public RunnerMeter Meter { get; private set; } = null!;
+    public RunnerBody Body { get; private set; } = null!;
+    public RunnerPowers Powers { get; private set; } = null!;
+    public RunnerEffects VFX { get; private set; } = null!;
+    public RunnerLightAndShadow LightAndShadow { get; private set; } = null!;
+    public ZPPawnAudio Audio { get; private set; } = null!;
+    public SphereCollider Collision { get; private set; } = null!;
+
+    public ZPGameRunner TheGame { get; private set; } = null!;
+    public TrackCreator TrackMgr { get; private set; } = null!;
+
+    public StateType CurrentState { get; private set; }
+    public StateType PreviousState { get; private set; }
+    public bool IsDead => CurrentState == StateType.Dead;
+    public bool IsFalling => CurrentState == StateType.Falling;
+
+    // Where it is on the track
+
+    TrackPoint _point;
+    public TrackPiece? CurrentTrackPiece => _point.Piece;
+    public int CurrentSegment => _point.Segment;
+    /// <summary>The point of the path, without jump and lean.</summary>
+    public Vector3 CurrentPosition { get; private set; }
+    public Vector3 CurrentDirection { get; private set; } = -Vector3.UnitZ;
+    /// <summary>How far the runner leans: -1 is fully left, 1 fully right.</summary>
+    [Live] public float PlayerXOffset { get; set; }
+    /// <summary>Ground is under the runner, and it stands on that ground.</summary>
+    [Live] public bool IsOverGround { get; set; } = true;
+    public bool IsOnGround { get; private set; } = true;
+    /// <summary>The runner left the path: past a turn that it did not take, or past the track's end.</summary>
+    public bool OffTrack { get; private set; }
+    public double OffTrackTime { get; private set; }
+    public bool AutoTurn { get; private set; }
+
+    // How it moves
+
+    /// <summary>Metres a second.</summary>
+    public float CurrentSpeed { get; private set; } = 10;
+    public float MinSpeed { get; private set; } = 10;
+    public float MaxSpeed { get; private set; } = 20;
+    /// <summary>Metres a second upwards.</summary>
+    [Live] public float CurrentJumpVelocity { get; set; }
+    /// <summary>What the last frame adds to the length of the run.</summary>
+    public float AdjustedDeltaDistance { get; private set; }
+    /// <summary>Metres along the track in the last frame.</summary>
+    public float DeltaDistance { get; private set; }
+    /// <summary>The speed of the last death, until the pacing has brought the runner back to it.</summary>
+    [Live] public float ResurrectRunSpeed { get; set; }
+    /// <summary>Coins and pickups near this point are collected.</summary>
+    public Vector3 PositionForCoinCollection { get; private set; }
+
+    // Only its length counts: a force acts on all three parts alike.
+    Vector3 _velocity;
+    float _force, _height;
+    Vector3 _previousLocation;
+
+    protected override void Created()
+    {
+        base.Created();
+        (Powers, VFX, LightAndShadow, Audio) = (Object.GetOrAdd<RunnerPowers>(), Object.GetOrAdd<RunnerEffects>(), Object.GetOrAdd<RunnerLightAndShadow>(), Object.GetOrAdd<ZPPawnAudio>());
+        Collision = Object.GetOrAdd<SphereCollider>();
+        (Actions, Dangers, Meter, Body) = (new(this), new(this), new(this), new(this));
+    }
+
+    public override void InitializePawn()
+    {
+        (TrackMgr, TheGame) = (TrackSystem.TrackMgr, ZPWorldInfo.RunnerGame!);
+        TheGame.GameStarted += OnStartGame;
+        TheGame.GamePaused += OnPauseGame;
+        TheGame.GameResumed += OnResumeGame;
+        TrackMgr.OnDoTurn += Actions.OnTrackPieceTurnEvent;
+        Reset();
+        Dangers.ResetStumbleDanger();
+        Object.Forward = -Vector3.UnitZ;
+        CurrentPosition = _previousLocation = Object.Position;
+        CurrentDirection = Object.Forward;
+        SetSpeed(MinSpeed);
+        Meter.ResetBonus();
+        Dangers.ResetShadow();
+        OnVisualQualityUpdate();
+        if (Object.Below<AudioListener>() is { } ears) AudioListenerCoordinator.ActivateListener(ears);
+    }
+
+    public override void DestroyPawn()
+    {
+        VFX.Reset();
+        Body.Destroy();
+        TheGame.GameStarted -= OnStartGame;
+        TheGame.GamePaused -= OnPauseGame;
+        TheGame.GameResumed -= OnResumeGame;
+        TrackMgr.OnDoTurn -= Actions.OnTrackPieceTurnEvent;
+        base.DestroyPawn();
+    }
+
+    /// <summary>Ends all that was going on; the runner stands on the track, unhurt.</summary>
+    public void Reset()
+    {
+        Actions.Reset();
+        Dangers.Reset();
+        (PlayerXOffset, CurrentJumpVelocity, AutoTurn) = (0, 0, false);
+        VFX.Reset();
+        LightAndShadow.SetLightParent(Object);
+        Powers.StopAllPowers(false);
+        (IsOverGround, IsOnGround, OffTrack, OffTrackTime) = (true, true, false, 0);
+        if (_point.Piece is null && TrackMgr.Root is { } root) _point.Piece = root;
+        SetState(StateType.Running);
+    }
+
+    public void SetState(StateType newState) => (PreviousState, CurrentState) = (CurrentState, newState);
+
+    // Speed
+
+    public void InitializeSpeed(float inMin, float inMax)
+    {
+        (MinSpeed, MaxSpeed) = (inMin, inMax);
+        SetSpeed(inMin);
+    }
+
+    /// <summary>Sets the speed, never below the lowest.</summary>
+    public void SetPlayerVelocity(float speed) => SetSpeed(MathF.Max(speed, MinSpeed));
+
+    /// <summary>Pushes the runner forward in this frame.</summary>
+    public void AddForce(float deltaForce) => _force += deltaForce;
+
+    public float GetMaxModifiedSpeed() => Powers.GetMaxSpeed(MaxSpeed);
+
+    void SetSpeed(float speed) => (CurrentSpeed, _velocity) = (speed, Vector3.Abs(CurrentDirection) * speed);
+
+    // Placing
+
+    public void PlaceOnTrack(TrackPiece? piece, int segment)
+    {
+        if (piece is null)
+        {
+            KorvexAssert.Resource("ZPRunnerPawn.PlaceOnTrack(): The CurrentTrackPiece is null!!", KorvexAssert.Type.Always);
+            return;
+        }
+        var path = piece.GetMainPath();
+        _point = new() { Piece = piece, Segment = segment, Position = path[segment], Forward = Space.Unit(path[segment + 1] - path[segment]) };
+        TrackMgr.CalcPointAlongTrack(ref _point, CurrentSpeed, tieToGround: true);
+        TrackMgr.UpdateDistanceTracking(_point.Piece, -_point.DistanceOnSegment);
+        AcceptShadows(_point.Piece, 2);
+
+        static void AcceptShadows(TrackPiece piece, int levels)
+        {
+            piece.EnableAcceptProjectedShadows(true);
+            if (levels == 0) return;
+            foreach (var next in piece.NextTrackPieces)
+                if (next is not null) AcceptShadows(next, levels - 1);
+        }
+    }
+
+    /// <summary>Puts a dead runner back on the track, at half the speed at which it died.</summary>
+    public void Resurrect(TrackPoint spot, bool giveInvincibility)
+    {
+        Body.SetPlayerMaterial(inTransparent: true);
+        SetVisible(true);
+        _force = 0;
+        Meter.ResetCoinCountForPowerup(isForceReset: true);
+        Reset();
+        _point = spot;
+        (CurrentPosition, CurrentDirection, _previousLocation, _height) = (spot.Position, spot.Forward, spot.Position, spot.Position.Y);
+        AdjustedDeltaDistance = DeltaDistance = 0;
+        Dangers.ResetShadow();
+        var chaser = TheGame.Stage.TheChaser.Live();
+        chaser?.ReleaseRunner();
+        Object.Position = spot.Position;
+        Object.Forward = spot.Forward;
+        Collision.Teleport();
+        Dangers.ResetStumbleDanger();
+        Meter.ResetBonus();
+        Body.ResetModelXformAndCollision();
+        Body.StopAllAnimation();
+        LightAndShadow.ActivateShadows(true);
+        if (TrackMgr.Info is { } region) LightAndShadow.SetLightAndShadowLocation(region);
+        if (TrackMgr.GetZoneInfo(spot.Piece.GetZoneID()) is { } zone)
+        {
+            Body.SetCurrentAnimMap(zone.ID);
+            if (zone.CameraSettings is { } camera) TheGame.Stage.TheCamera?.HandleCameraTransition(camera.Transition, CameraTransitionHandleType.Immediate);
+        }
+        Body.PlayAnimation(CoreAnims.Default, blend: false);
+        SetPlayerVelocity(ResurrectRunSpeed / 2);
+        if (giveInvincibility)
+        {
+            Powers.Invincible(4, inDraw: true);
+            Body.SetPlayerMaterial(inTransparent: true);
+        }
+        if (chaser is null || TheGame.Stage.TheChaserController.Live() is not { } mind) return;
+        chaser.IsEnabled = true;
+        mind.Process();
+        chaser.UpdatePositionImmediate();
+    }
+
+    // A frame
+
+    protected override void Update()
+    {
+        if (CurrentTrackPiece is null) return;
+        float dt = Time.Delta;
+        Body.UpdateTint(dt);
+        Body.TurnInDeath();
+        if (IsDead)
+        {
+            UpdateDead(dt);
+            return;
+        }
+        MeasureDistance(dt);
+        if (TrackMgr.Info is { DistanceTriggers: true }) TrackMgr.CheckTriggers(-_point.DistanceOnPiece, CurrentSpeed / 15, CurrentSpeed / GetMaxModifiedSpeed());
+        Actions.StartDelayed(dt);
+        if (IsDead) return;
+        Powers.OnUpdate(AdjustedDeltaDistance);
+
+        _velocity += new Vector3(_force * dt);
+        _force = 0;
+        CurrentSpeed = _velocity.Length();
+        CurrentJumpVelocity += ZPGameRunner.Gravity * (IsOnGround ? 1 : GravityOffGround) * dt;
+        _previousLocation = Object.Position;
+        _height = _previousLocation.Y + CurrentJumpVelocity * dt;
+
+        FollowTrack(dt);
+        if (AutoTurn && CurrentDirection != default)
+        {
+            var forward = Object.Forward;
+            Object.Forward = forward + (CurrentDirection - forward) * TurnShare;
+            SetSpeed(MathF.Max(CurrentSpeed, MinSpeed));
+        }
+        Object.Position = CurrentPosition with { Y = _height };
+        if (!Actions.IsJumping) Dangers.CheckForLedgeDeath(startDeath: true);
+        bool wasOnGround = IsOnGround;
+        Land();
+        if (Actions.IsJumping || CurrentTrackPiece.Definition.IsStairs) Object.Forward = Object.Forward with { Y = 0 };
+        LeanAside();
+        if (_height < CurrentPosition.Y) Dangers.Fall(dt);
+        else if (IsFalling)
+        {
+            Body.PlayAnimation(CoreAnims.Default);
+            SetState(StateType.Running);
+        }
+        Actions.Advance(dt, rising: _height > _previousLocation.Y);
+        Dangers.Advance(dt);
+        if (!wasOnGround && IsOnGround && Actions is { IsStumbling: false, IsDucking: false }) Body.PlayAnimation(CoreAnims.Default);
+        if (IsFalling) Dangers.DieByFalling();
+        Body.AdjustAnimationSpeed();
+        LightAndShadow.UpdateBlobShadowPositionAndDesiredVisibility(CurrentState == StateType.Running, CurrentPosition, Object.Position, CurrentDirection);
+        PositionForCoinCollection = Body.FeetPosition + new Vector3(0, CoinPointAboveFeet, 0);
+        Dangers.UpdateKillTimer(dt);
+    }
+
+    void MeasureDistance(float dt)
+    {
+        var made = Object.Position - _previousLocation;
+        float flat = new Vector2(made.X, made.Z).Length();
+        bool moved = flat > 0.001f && dt > 0.0001f;
+        float perFrame = moved ? flat / dt * ReferenceFrame : 0;
+        DeltaDistance = moved ? Vector3.Distance(_point.Position, _previousLocation) : 0;
+        AdjustedDeltaDistance = moved ? dt / ReferenceFrame * perFrame * perFrame * DistanceCredit : 0;
+    }
+
+    void FollowTrack(float dt)
+    {
+        if (!OffTrack)
+        {
+            var point = _point;
+            TrackMgr.CalcPointAlongTrack(ref point, CurrentSpeed, IsOverGround);
+            // The turn event inside that call finds out that the turn was missed.
+            if (!OffTrack)
+            {
+                bool entered = point.Piece != _point.Piece;
+                _point = point;
+                (CurrentPosition, CurrentDirection) = (point.Position, point.Forward);
+                if (entered)
+                {
+                    Actions.ForgetTurn();
+                    if (point.Piece.IsDeadEnd) LeaveTrack(TimeToDeadEnd);
+                }
+                AutoTurn = !IsFalling && (!point.Piece.Definition.IsTurn || point.Segment >= 2);
+                return;
+            }
+        }
+        CurrentPosition += CurrentDirection * (CurrentSpeed * dt);
+    }
+
+    /// <summary>The runner goes straight on from here, and dies after some seconds.</summary>
+    public void LeaveTrack(float secondsToLive)
+    {
+        (OffTrack, OffTrackTime) = (true, Time.Now);
+        Dangers.KillTimer = secondsToLive;
+    }
+
+    /// <summary>The runner took a turn: it faces along its new path at once.</summary>
+    public void FaceTurn(Vector3 direction)
+    {
+        Object.Forward = direction;
+        _force = 0;
+        SetSpeed(MathF.Max(CurrentSpeed, MinSpeed));
+    }
+
+    void Land()
+    {
+        if (!IsOverGround)
+        {
+            IsOnGround = false;
+            return;
+        }
+        float ground = CurrentPosition.Y;
+        bool touches = IsFalling ? _height <= ground && _height >= ground - Rescue
+            : _height < ground || !Actions.IsJumping && _height <= ground + StepDown;
+        if (!touches || Dangers.CheckForLedgeDeath(startDeath: false)) return;
+        if (Actions.IsJumping) Actions.LandJump();
+        Object.Position = CurrentPosition;
+        (_height, CurrentJumpVelocity, IsOnGround) = (ground, 0, true);
+    }
+
+    void LeanAside()
+    {
+        var right = Object.Right;
+        var aside = Object.Position - CurrentPosition;
+        float now = right.X * aside.X + right.Z * aside.Z;
+        Object.Position += right * (PlayerXOffset * LaneWidth - now);
+    }
+
+    /// <summary>A jump that death cut short still comes down.</summary>
+    void UpdateDead(float dt)
+    {
+        if (Dangers.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight or DeathTypes.SceneryTree) LightAndShadow.ActivateShadows(false);
+        if (Dangers.DeathType == DeathTypes.Eaten || !Actions.IsJumping) return;
+        CurrentJumpVelocity += ZPGameRunner.Gravity * dt;
+        float height = Object.Position.Y + CurrentJumpVelocity * dt;
+        if (height >= CurrentPosition.Y) Object.Position = Object.Position with { Y = height };
+    }
+
+    // The volumes of the track
+
+    protected override void TriggerEntered(Collider other) => Dangers.EnterVolume(other);
+    protected override void TriggerLeft(Collider other) => Dangers.LeaveVolume(other);
+
+    // The run
+
+    public override void OnStartGame()
+    {
+        Meter.ResetPowerMeterTreshold();
+        LightAndShadow.ActivateShadows(true);
+    }
+
+    public override void OnPauseGame()
+    {
+        Body.PauseAnimation();
+        VFX.OnPauseGame();
+        IsEnabled = false;
+    }
+
+    public override void OnResumeGame()
+    {
+        IsEnabled = true;
+        Body.AdjustAnimationSpeed();
+        Powers.OnResumeGame();
+        VFX.OnResumeGame();
+    }
+
+    public override void OnVisualQualityUpdate()
+    {
+        LightAndShadow.OnVisualQualityUpdate();
+        Body.SetPlayerMaterial(inTransparent: false);
+    }
+
+    /// <summary>The run has just passed the player's best.</summary>
+    public void OnHighScore() => Audio.PlayVoiceFX(AudioManager.Effects.woohoo);
+
+    public override void SetVisible(bool visible) => Body.SetVisible(visible);
 }

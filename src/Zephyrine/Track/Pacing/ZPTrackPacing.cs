@@ -8,6 +8,9 @@ public sealed class ZPTrackPacing : TrackPacing
 {
     const string LogChannel = "ZPTrackPacing";
     const float UsualZoneLength = 100;
+    const float ForceScale = 0.1f;
+    /// <summary>Share of its old speed at which a revived runner is up to it again.</summary>
+    const float SpeedRegained = 0.95f;
 
     readonly List<TrackPieceDefinition> _candidates = new(100);
     /// <summary>The rules in force, put together from the milestones so far.</summary>
@@ -149,12 +152,19 @@ public sealed class ZPTrackPacing : TrackPacing
         return null;
     }
 
-    /// <summary>The force for a speed, as a share of the runner's greatest; 0 beyond the end of the curve.</summary>
-    public float ForceAt(float speedShare, bool afterResurrect)
+    /// <summary>Pushes the runner along the curve of its speed while its feet are free, and lets dashes have their way.</summary>
+    public override float CalcRunnerForce(ZPRunnerPawn runner, float lastForce)
     {
+        float speed = runner.CurrentSpeed, most = runner.GetMaxModifiedSpeed();
+        var dash = runner.Powers.GetSpeedBoostState();
+        bool pushes = speed < most && !runner.Actions.IsJumping && !runner.Actions.IsDucking;
+        if (!pushes && dash != RunnerPowers.SpeedBoostState.SlowingDown) return lastForce;
+        if (dash != RunnerPowers.SpeedBoostState.Inactive) return runner.Powers.CalcPowerForce() * ForceScale;
+        bool afterResurrect = runner.ResurrectRunSpeed > 0;
+        if (speed >= runner.ResurrectRunSpeed * SpeedRegained) runner.ResurrectRunSpeed = 0;
         foreach (var step in afterResurrect ? Settings.RunnerSpeedAfterResurrect : Settings.RunnerSpeed)
-            if (speedShare < step.PercentageOfMaxSpeed) return step.ForceToAdd;
-        return 0;
+            if (speed / most < step.PercentageOfMaxSpeed) return step.ForceToAdd * ForceScale;
+        return lastForce;
     }
 
     // The next piece. The order of the draws is fixed: the same seed gives the same track.

@@ -263,6 +263,13 @@ public sealed class TrackPiece : Component
         return _info.DeathType != DeathTypes.None ? _info.DeathType : Definition.DeathType;
     }
 
+    /// <summary>The runner stumbled over something on this piece.</summary>
+    public void OnStumble(SceneObject volume) { }
+
+    /// <summary>The runner came into a volume that sets something moving.</summary>
+    /// <param name="relSpeed">The runner's speed as a share of its greatest.</param>
+    public void OnAnimationTrigger(SceneObject volume, float relSpeed) { }
+
     public void OnEnterZone() => _info.EnterZoneEvent?.DisableObjects();
 
     /// <summary>Fires the distance triggers that the runner has reached.</summary>

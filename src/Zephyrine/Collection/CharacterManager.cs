@@ -1,0 +1,11 @@
+namespace Zephyrine;
+
+/// <summary>Knows all characters and the one that runs.</summary>
+public static class CharacterManager
+{
+    static readonly PerGame<CharacterData> _rook = new(() => new() { DisplayName = "Rook", GameDataPrefab = Resources.Load<SceneObject>("Models/Rook") });
+
+    public static CharacterData ActiveCharacterData => _rook.Value;
+    /// <summary>The power of the character's meter.</summary>
+    public static int ActivePowerId => PowerStore.GetDefaultPowerID();
+}

@@ -1,0 +1,12 @@
+namespace Zephyrine;
+
+/// <summary>Rules of play that the configuration may change.</summary>
+public static class GameplayDesignManager
+{
+    /// <summary>A swipe where no turn is near costs nothing.</summary>
+    public static bool OnlyTurnSwiping => true;
+    /// <summary>Such a swipe costs a little speed, but does not bring the chasers closer.</summary>
+    public static bool IgnoreStumblesOnSwipe => false;
+    /// <summary>Gems for the first revival of a run.</summary>
+    public static int CostPerSaveMe => 1;
+}

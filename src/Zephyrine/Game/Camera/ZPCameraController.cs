@@ -1,0 +1,329 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Follows the runner from behind and above, flies over a new region, and leads into a run. It turns with the runner, glides
+/// between the views that the track asks for, widens with speed and feels landings and hits.
+/// </summary>
+public sealed class ZPCameraController : CameraController
+{
+    const string LogChannel = "ZPCamera";
+
+    /// <summary>Shares of the way that distance and tilt make each second.</summary>
+    const float SmoothZoomSpeed = 3, SmoothPitchSpeed = 3;
+    /// <summary>The same for the heading: usually, while riding, in a dash and in a turn.</summary>
+    const float UsualTurnSpeed = 2.5f, RidingTurnSpeed = 6, DashTurnSpeed = 8, FastTurnSpeed = 12;
+    const float CameraTransitionMaxTime = 5, ChangeRate = 0.25f;
+    const float YawAfterReset = 25, FlyInFarClip = 200, IntroEaseTime = 0.1f, FadeTime = 1;
+    /// <summary>Degrees of view that speed adds, and metres by which a landing presses the camera down.</summary>
+    const float WideningWithSpeed = 9, WideningShare = 0.06f, LandingDip = 0.22f, LandingSpring = 9;
+
+    enum State { None, FlyIn, Follow }
+    enum Flight { None, InProgress, Ending }
+
+    /// <summary>The values that a transition can change.</summary>
+    struct Place
+    {
+        public Vector3 FixedRotation, FocusRotation, FollowOffset, FocusOffset;
+        public float FollowDistance, FocusDistance, PitchHeight;
+    }
+
+    static readonly Place _usual = new() { FocusOffset = new(0, 2.24f, 0), FollowDistance = 6, FocusDistance = 3.2f, PitchHeight = 0.96f };
+    static readonly Vector3 _startLocation = new(0, 4.79f, -8.48f);
+    static readonly string[] _flights = ["CameraFlyIn", "CameraIntro"];
+
+    /// <summary>Where the flight over a region ends. Angles in degrees.</summary>
+    public Vector3 EndLocation = new(0, 3.2f, 8), EndRotation = new(10, 180, 0);
+
+    public Camera Eye { get; private set; } = null!;
+    [Live] public float DefaultFarClip { get; set; }
+
+    AnimationPlayer? _player;
+    ZPRunnerPawn? _target;
+    State _state;
+    Flight _flight;
+    Place _place = _usual;
+    CameraTransition _regionDefault = new(), _transition;
+    float _transitionTime = -1, _introShare;
+    float _yaw, _pitch, _distance, _fieldOfView, _dip, _dipSpeed;
+    bool _wasInAir, _isShaking, _wasShaking;
+    float _shakeTime, _shakeLength, _shakeStrength, _shakeFrequency;
+    Action? _onFlightOver;
+
+    public ZPCameraController() => _transition = _regionDefault;
+
+    protected override void Created()
+    {
+        Eye = Object.GetOrAdd<Camera>();
+        _player = Object.Get<AnimationPlayer>();
+        (DefaultFarClip, _fieldOfView) = (Eye.Far, Eye.FieldOfView);
+        Reset();
+    }
+
+    public override void InitializingGame()
+    {
+        var game = ZPWorldInfo.RunnerGame!;
+        game.GamePaused += OnPauseGame;
+        game.GameResumed += OnResumeGame;
+        game.GameContinued += OnContinueGame;
+    }
+
+    public override void DestroyingGame()
+    {
+        if (ZPWorldInfo.RunnerGame is not { } game) return;
+        game.GamePaused -= OnPauseGame;
+        game.GameResumed -= OnResumeGame;
+        game.GameContinued -= OnContinueGame;
+    }
+
+    public void Reset()
+    {
+        (Eye.Far, Eye.FieldOfView) = (DefaultFarClip, _fieldOfView);
+        (_state, _flight, _place) = (State.None, Flight.None, _usual);
+        (_yaw, _pitch, _distance, _transitionTime, _isShaking, _dip, _dipSpeed) = (YawAfterReset, 0, 0, -1, false, 0, 0);
+        Object.Position = _startLocation;
+        _transition = _regionDefault = new();
+    }
+
+    public void SetTarget(ZPRunnerPawn pawn)
+    {
+        _target = pawn;
+        _distance = TargetDistance;
+    }
+
+    /// <summary>Shows or hides all that the camera sees.</summary>
+    public void Enable(bool on) => Eye.IsEnabled = IsEnabled = on;
+
+    // Following
+
+    float TargetPitch => float.RadiansToDegrees(MathF.Atan2(_place.PitchHeight, _place.FocusDistance));
+    float TargetDistance => new Vector2(_place.PitchHeight, _place.FollowDistance).Length();
+
+    protected override void LateUpdate()
+    {
+        if (_state != State.Follow || _target.Live() is not { } runner) return;
+        float dt = Time.Delta;
+        if (!runner.IsDead)
+        {
+            AdvanceTransition(dt);
+            _distance += (TargetDistance - _distance) * Math.Clamp(dt * SmoothZoomSpeed, 0, 1);
+            _yaw = Space.LerpAngle(_yaw, YawOf(runner), dt * TurnSpeed(runner));
+            _pitch = Space.LerpAngle(_pitch, TargetPitch, dt * SmoothPitchSpeed);
+            Follow(runner, smooth: true);
+            Feel(runner, dt);
+        }
+        if (_isShaking) UpdateShake();
+    }
+
+    static float YawOf(ZPRunnerPawn runner) => Space.SignedAngle(Vector3.UnitZ, runner.Object.Forward);
+
+    static float TurnSpeed(ZPRunnerPawn runner) => runner.Actions.IsFastTurn ? FastTurnSpeed
+        : runner.Powers.HasBoost || runner.Powers.HasBolt ? DashTurnSpeed
+        : runner.CurrentState == ZPRunnerPawn.StateType.Riding ? RidingTurnSpeed : UsualTurnSpeed;
+
+    /// <summary>Stands behind the point that it looks at. Jumps do not lift that point.</summary>
+    void Follow(ZPRunnerPawn runner, bool smooth)
+    {
+        var focus = runner.Object.Position with { Y = runner.CurrentPosition.Y }
+            + runner.Object.Right * _place.FocusOffset.X + new Vector3(0, _place.FocusOffset.Y, 0) + runner.Object.Forward * _place.FocusOffset.Z;
+        var place = focus + Vector3.Transform(new(0, 0, -_distance), Space.FromAngles(_pitch, _yaw, 0));
+        if (smooth && _flight == Flight.Ending)
+        {
+            place = Space.Slerp(Object.Position, place, _introShare);
+            _introShare += Time.Delta / IntroEaseTime;
+        }
+        if (!smooth || _flight != Flight.InProgress) Object.Position = place;
+        Object.Forward = focus - Object.Position;
+        if (smooth) Object.Position += Vector3.Transform(_place.FollowOffset, Object.Rotation);
+        var turn = _place.FocusRotation;
+        if (turn.Y != 0) Object.RotateAround(focus, Vector3.UnitY, turn.Y);
+        if (turn.X != 0) Object.RotateAround(focus, Object.Right with { Y = 0 }, turn.X);
+        if (turn.Z != 0) Object.RotateAround(focus, Object.Forward with { Y = 0 }, turn.Z);
+        if (_place.FixedRotation != default) Object.Rotation *= Space.FromAngles(_place.FixedRotation);
+    }
+
+    /// <summary>Speed widens the view, and a landing presses it down for a moment.</summary>
+    void Feel(ZPRunnerPawn runner, float dt)
+    {
+        float haste = Math.Clamp((runner.CurrentSpeed - runner.MinSpeed) / (runner.MaxSpeed - runner.MinSpeed), 0, 2);
+        Eye.FieldOfView += (_fieldOfView + WideningWithSpeed * haste - Eye.FieldOfView) * WideningShare;
+        if (_wasInAir && !runner.Actions.IsJumping) _dipSpeed = -LandingDip * LandingSpring * MathF.E;
+        _wasInAir = runner.Actions.IsJumping;
+        // Critically damped: down and back without swinging.
+        _dipSpeed -= (LandingSpring * LandingSpring * _dip + 2 * LandingSpring * _dipSpeed) * dt;
+        _dip += _dipSpeed * dt;
+        Object.Position += new Vector3(0, _dip, 0);
+    }
+
+    // Transitions
+
+    public override void HandleCameraTransition(CameraTransition inTransition, CameraTransitionHandleType inCameraTransitionHandle)
+    {
+        _transition = inTransition;
+        if (inCameraTransitionHandle == CameraTransitionHandleType.Immediate) ApplyCurrentTransition();
+        else _transitionTime = 0;
+    }
+
+    public void HandleDefaultCameraTransition(CameraTransitionHandleType handle) => HandleCameraTransition(_regionDefault, handle);
+
+    public override void ApplyCurrentTransition()
+    {
+        _transitionTime = -1;
+        Blend(1);
+    }
+
+    /// <summary>Takes the region's usual values; the camera shows them from its next return to them on.</summary>
+    public void ApplyRegionDefaultTransitionOverrides(CameraTransition values)
+    {
+        bool isUsual = _transition == _regionDefault;
+        _regionDefault = values;
+        if (!isUsual) return;
+        _transition = values;
+        Blend(1);
+    }
+
+    void AdvanceTransition(float dt)
+    {
+        if (_transitionTime < 0) return;
+        Blend(_transition.ChangeRateSettings == CameraSettingsType.Default ? ChangeRate : _transition.CameraChangeRate);
+        if ((_transitionTime += dt) > CameraTransitionMaxTime) ApplyCurrentTransition();
+    }
+
+    void Blend(float share)
+    {
+        var to = _transition;
+        Turn(ref _place.FixedRotation, to.FixedRotationSettings, _usual.FixedRotation, to.CameraFixedRotation);
+        Turn(ref _place.FocusRotation, to.FocusRotationSettings, _usual.FocusRotation, to.CameraFocusRotation);
+        Turn(ref _place.FollowOffset, to.FollowOffsetSettings, _usual.FollowOffset, to.CameraFollowOffset);
+        Turn(ref _place.FocusOffset, to.FocusOffsetSettings, _usual.FocusOffset, to.CameraFocusOffset);
+        Move(ref _place.FollowDistance, to.FollowDistanceSettings, _usual.FollowDistance, to.CameraFollowDistance);
+        Move(ref _place.FocusDistance, to.FocusDistanceSettings, _usual.FocusDistance, to.CameraFocusDistance);
+        Move(ref _place.PitchHeight, to.PitchHeightSettings, _usual.PitchHeight, to.CameraPitchHeight);
+
+        void Turn(ref Vector3 value, CameraSettingsType how, Vector3 usual, Vector3 own)
+        {
+            if (how != CameraSettingsType.Inherit) value = Space.Slerp(value, how == CameraSettingsType.Custom ? own : usual, share);
+        }
+
+        void Move(ref float value, CameraSettingsType how, float usual, float own)
+        {
+            if (how != CameraSettingsType.Inherit) value = Space.Lerp(value, how == CameraSettingsType.Custom ? own : usual, share);
+        }
+    }
+
+    // Shaking
+
+    public void Shake(CameraShake shake) => Shake(shake.Magnitude, shake.Duration, shake.FrequencyMultiplier);
+
+    /// <param name="inMagnitude">Metres at the start.</param>
+    public void Shake(float inMagnitude, float inDuration, float inFreqMult)
+    {
+        if (inMagnitude <= 0 || inDuration <= 0) return;
+        (_isShaking, _shakeTime, _shakeStrength, _shakeLength, _shakeFrequency) = (true, 0, inMagnitude, inDuration, inFreqMult);
+        _shakePush = default;
+    }
+
+    Vector3 _shakePush;
+
+    void UpdateShake()
+    {
+        // Beside a dead runner the camera stands still: take the last push back first.
+        if (_target is { IsDead: true }) Object.Position -= _shakePush;
+        _shakeTime += Time.Delta;
+        float strength = _shakeStrength * (1 - _shakeTime / _shakeLength);
+        _isShaking = strength > 0;
+        _shakePush = _isShaking ? Vector3.Transform(new(strength * MathF.Sin(_shakeTime * 35 * _shakeFrequency), strength * MathF.Sin(_shakeTime * 50 * _shakeFrequency), 0), Object.Rotation) : default;
+        Object.Position += _shakePush;
+    }
+
+    void OnPauseGame() => (_wasShaking, _isShaking) = (_isShaking, false);
+    void OnResumeGame() => _isShaking = _wasShaking;
+
+    /// <summary>Is behind a revived runner at once.</summary>
+    void OnContinueGame()
+    {
+        _wasShaking = _isShaking = false;
+        if (_target.Live() is not { } runner) return;
+        if (runner.CurrentTrackPiece?.GetCollisionInfo(TrackTrigger.CameraTransition)?.Transition is { } own) _transition = own;
+        ApplyCurrentTransition();
+        (_yaw, _pitch, _distance, _dip, _dipSpeed) = (YawOf(runner), TargetPitch, TargetDistance, 0, 0);
+        Follow(runner, smooth: false);
+    }
+
+    // Flights
+
+    /// <summary>Takes the flights of a region in place of those before.</summary>
+    public void SetRegionAnimations(RegionInfo? region)
+    {
+        var clips = region?.Object.Get<RegionCameraSettings>()?.CameraClips ?? [];
+        for (int i = 0; i < _flights.Length; i++)
+        {
+            _player?.Remove(_flights[i]);
+            if (i < clips.Count && clips[i] is { } clip) _player?.Add(clip, _flights[i]);
+        }
+    }
+
+    /// <summary>Flies over the region to the start of the track.</summary>
+    public void StartFlyToSanctor(Action onComplete)
+    {
+        (_onFlightOver, _state) = (onComplete, State.FlyIn);
+        Eye.Far = MathF.Max(FlyInFarClip, DefaultFarClip);
+        if (!Fly(0)) SkipFlyToSanctor();
+    }
+
+    /// <summary>Is at the end of that flight.</summary>
+    public void SkipFlyToSanctor()
+    {
+        Eye.Far = DefaultFarClip;
+        (_state, _flight) = (State.FlyIn, Flight.None);
+        _player?.Stop();
+        (Object.Position, Object.Angles) = (EndLocation, EndRotation);
+        var over = _onFlightOver;
+        _onFlightOver = null;
+        over?.Invoke();
+    }
+
+    public float GetFlyInAnimationPercentPlayed() => _player?[_flights[0]] is { Enabled: true } clip ? clip.Share : 0;
+
+    /// <summary>Leads from the still view into the run.</summary>
+    public void StartIntro(Action onComplete)
+    {
+        (_onFlightOver, _state) = (onComplete, State.Follow);
+        if (Fly(1)) return;
+        StartFlyoutEndingPhase();
+    }
+
+    bool Fly(int which)
+    {
+        if (_player?[_flights[which]] is not { } clip) return false;
+        clip.Time = 0;
+        _player.Play(clip.Name);
+        _flight = Flight.InProgress;
+        return true;
+    }
+
+    /// <summary>Glides from the end of the flight to its place behind the runner, while the player takes over.</summary>
+    void StartFlyoutEndingPhase()
+    {
+        (_flight, _introShare) = (Flight.Ending, 0);
+        _onFlightOver?.Invoke();
+    }
+
+    /// <summary>The clips tell when they have done their part.</summary>
+    protected override void ClipEvent(string name, int value)
+    {
+        if (name == "StopFlyIN") SkipFlyToSanctor();
+        else if (name == nameof(StartFlyoutEndingPhase)) StartFlyoutEndingPhase();
+    }
+
+    /// <summary>Nobody waits for the flight any more.</summary>
+    public void ClearAnimCallback()
+    {
+        _onFlightOver = null;
+        if (_flight == Flight.InProgress) _flight = Flight.None;
+    }
+
+    // Fading
+
+    public void FadeIn() => Tween.To(this, 1, 0, FadeTime, dark => Eye.Fade = Color.Black.Fade(dark)).With(Ease.Linear);
+    public void BlackScreen() => Eye.Fade = Color.Black;
+}

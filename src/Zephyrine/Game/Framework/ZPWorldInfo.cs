@@ -1,0 +1,45 @@
+namespace Zephyrine;
+
+/// <summary>
+/// The world of this game. Until the whole start-up stands it goes straight to the first region.
+/// </summary>
+public sealed class ZPWorldInfo : WorldInfo
+{
+    const int FirstRegion = 0;
+
+    static readonly PerGame<ZPGameRunner?> _runnerGame = new();
+
+    public static new ZPWorldInfo? Instance => WorldInfo.Instance as ZPWorldInfo;
+
+    /// <summary>The state machine of the runs.</summary>
+    public static ZPGameRunner? RunnerGame { get => _runnerGame.Value; set => _runnerGame.Value = value; }
+
+    public static InputManager? InputManager => Instance?.Object.Get<InputManager>();
+
+    protected override string GameControllerPrefabName => "Prefabs/Base/ZPGameRunner";
+
+    protected override void Started()
+    {
+        KorvexAssert.Resource(InputManager is not null, "ZPWorld prefab must contain a valid ZPInputManager component", KorvexAssert.Type.Always);
+        KorvexAssert.RegisterAssertCallbacks(OnAssertOpening, OnAssertClosed);
+        StartGame();
+        RunnerGame?.Stage.LoadRegion(FirstRegion, RegionLoadType.FullIntro);
+    }
+
+    // A report over the picture holds the run until it is dismissed.
+
+    bool _assertionPausedGame;
+
+    void OnAssertOpening()
+    {
+        if (RunnerGame is not { InProgress: true, IsPaused: false } game) return;
+        game.PauseGame();
+        _assertionPausedGame = true;
+    }
+
+    void OnAssertClosed()
+    {
+        if (RunnerGame is { InProgress: true } game && _assertionPausedGame) game.ResumeGame();
+        _assertionPausedGame = false;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Zephyrine;
+
+/// <summary>A region was loaded or a run ended: everything stands at its beginning.</summary>
+public sealed class InitState(ZPGameRunner game) : GameState(game)
+{
+    public override void Enter()
+    {
+        Stage.ClearAllInput();
+        Game.ResetTimers();
+        Stage.ResetSky();
+    }
+
+    public override void Update() => Game.MoveToState(Game.TakeIsNewRegion() ? Game.FlyInState : Game.ReadyState);
+}
+
+/// <summary>The camera flies over a new region to the start of its track. A tap goes there at once.</summary>
+public sealed class FlyInState(ZPGameRunner game) : GameState(game)
+{
+    public override void Enter()
+    {
+        Stage.EnableIntroObjects();
+        if (Stage.TheCamera is not { } camera)
+        {
+            Game.MoveToState(Game.ReadyState);
+            return;
+        }
+        camera.FadeIn();
+        Game.InputMgr?.RegisterTap(OnTap);
+        camera.StartFlyToSanctor(Finish);
+    }
+
+    void OnTap(Vector2 point) => Finish();
+
+    void Finish()
+    {
+        Stage.ClearAllInput();
+        Game.MoveToState(Game.ReadyState);
+    }
+
+    public override void Exit() => Stage.TheCamera?.ClearAnimCallback();
+}
+
+/// <summary>The track waits with its relic, below the title or the menus.</summary>
+public sealed class ReadyState(ZPGameRunner game) : GameState(game)
+{
+    public override void Enter()
+    {
+        if (Stage.TakePresentation() is RegionLoadType.FullIntro or RegionLoadType.TitleScreen)
+            WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");
+        Stage.EnableIntroObjects();
+        Stage.TheCamera?.SkipFlyToSanctor();
+        Stage.ClearAllInput();
+        if (Game.TakeRestart()) Game.StartGame();
+    }
+}
+
+/// <summary>A run was ended: its player gets what it brought, and everything is built anew.</summary>
+public sealed class PostGameState(ZPGameRunner game) : GameState(game)
+{
+    public override void Enter()
+    {
+        if (Game.DoRewards)
+        {
+            var stats = Tally.Stats;
+            GameProfile.UpdateStatsForSession(stats.Score, stats.CoinCountTotal, stats.GemCountTotal, 0, (int)stats.DistanceTraveled, stats.ResurrectsThisRun > 0, Stage.GameRegionID);
+            WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_PostGame");
+        }
+        PickupManager.Instance?.OnGameOver();
+        Game.ResetGame();
+        WorldInfo.GarbageCollect();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Zephyrine;
+
+/// <summary>The rules of a run that a kind of game may change.</summary>
+public sealed class GameRunnerSettings : Record
+{
+    /// <summary>Revivals offered in a run; below 0 there is no limit.</summary>
+    [Key("SMC")] public int SaveMeCount = -1;
+    [Key("HSE")] public bool HeadStartEnabled = true;
+    [Key("PMM")] public float PowerMeterMultiplier = 1;
+    /// <summary>A power that every runner gets; negative leaves it its own.</summary>
+    [Key("RPO")] public int RunnerPowerOverride = -2;
+    [Key("CSO")] public int CoinSetOverride = -1;
+    [Key("ATS")] public bool AccelerateTimeScale;
+    [Key("AC")] public float AccelerationCeiling = 2;
+    [Key("AL")] public float AccelerationLerp = 0.00025f;
+}
+
+/// <summary>How a loaded region is presented.</summary>
+public enum RegionLoadType
+{
+    None,
+    /// <summary>The camera flies in, and the title follows.</summary>
+    FullIntro,
+    TitleScreen,
+    FrontEnd,
+}
+
+/// <summary>A kind of run: where, by which pacing and rules.</summary>
+public sealed class GameType
+{
+    public int Region;
+    /// <summary>Null takes the usual rules.</summary>
+    public GameRunnerSettings? Settings;
+    /// <summary>The template below "Track/"; without one the pacing is made from the text, or from the dictionary.</summary>
+    public string PacingPrefabName = "";
+    public string PacingData = "";
+    public Dict? RawPacingData;
+    public RegionLoadType LoadType = RegionLoadType.FullIntro;
+    /// <summary>The pacing made of it for the run.</summary>
+    public TrackPacing? Pacing;
+}

@@ -1,0 +1,315 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Sets up and clears away everything that a run needs: the region with its track, the runner, its chasers, the camera and
+/// the relic.
+/// </summary>
+public sealed class RunStage(ZPGameRunner game)
+{
+    const string RunnerPrefab = "Prefabs/Pawn/ZPRunnerPawn";
+    /// <summary>Where the relic and the chasers stand when the first piece does not say.</summary>
+    static readonly Vector3 _relicPlace = new(0, -0.26f, 3.5f), _chaserPlace = new(0, 0, 7);
+    const float ChaserBehindRunner = 7;
+
+    static readonly GameRunnerSettings _defaultSettings = new();
+
+    readonly List<TrackPacing> _pacings = [];
+    SceneObject? _relic;
+    Vector3 _skyPlace;
+    GameType? _pendingType;
+    RegionLoadType _presentation;
+    int _regionToLoad = -1;
+
+    public GameType CurrentGameType { get; private set; } = new();
+    public GameRunnerSettings Settings { get; private set; } = _defaultSettings;
+    /// <summary>The region whose track stands, or -1.</summary>
+    public int GameRegionID { get; private set; } = -1;
+
+    public TrackCreator TrackMgr => TrackSystem.TrackMgr;
+    public ZPCameraController? TheCamera => game.CamController.Live() as ZPCameraController;
+    public ZPPlayerController? ThePlayerController => game.GetPlayerController(0).Live() as ZPPlayerController;
+
+    ZPRunnerPawn? _runner;
+    ZPChaserPawn? _chaser;
+    ZPChaserAIController? _chaserController;
+    public ZPRunnerPawn? TheRunner => _runner.Live();
+    public ZPChaserPawn? TheChaser => _chaser.Live();
+    public ZPChaserAIController? TheChaserController => _chaserController.Live();
+
+    public void InitializingGame()
+    {
+        MakeRelic();
+        TrackSystem.Instance!.OnLoadStarted += Cleanup;
+        TrackSystem.Instance.OnLoadCompleted += OnRegionLoaded;
+        game.GameStarted += TrackMgr.OnStartGame;
+    }
+
+    public void DestroyingGame()
+    {
+        Cleanup();
+        if (TrackSystem.Instance is not { } track) return;
+        track.OnLoadStarted -= Cleanup;
+        track.OnLoadCompleted -= OnRegionLoaded;
+        game.GameStarted -= track.Creator.OnStartGame;
+    }
+
+    // Regions
+
+    /// <summary>Loads a region and sets a run up there. Whatever fails leads to the first region.</summary>
+    public void LoadRegion(int regionID, RegionLoadType regionLoad)
+    {
+        (_regionToLoad, _presentation) = (regionID, regionLoad);
+        TrackSystem.Instance!.LoadRegion(regionID);
+    }
+
+    public void UnloadRegion()
+    {
+        (_regionToLoad, _presentation) = (-1, RegionLoadType.None);
+        Cleanup();
+        AudioManager.Instance?.ClearMusic();
+        TrackSystem.Instance!.UnloadRegions();
+        GameRegionID = -1;
+    }
+
+    /// <summary>Changes to another kind of run: at once where its region stands, else with that region.</summary>
+    public void SetGameType(GameType inGameType)
+    {
+        if (inGameType == CurrentGameType) return;
+        _pendingType = inGameType;
+        if (inGameType.Region == CurrentGameType.Region) game.ResetGame();
+        else LoadRegion(inGameType.Region, inGameType.LoadType);
+    }
+
+    void OnRegionLoaded(bool success)
+    {
+        if (!success)
+        {
+            int failed = _regionToLoad;
+            _pendingType = null;
+            if (failed <= 0) return;
+            KorvexLog.Error(GameController.LogChannel, "Failed to load a region. Loading default region: {0}", 0);
+            LoadRegion(0, _presentation);
+            return;
+        }
+        GameRegionID = _regionToLoad;
+        Initialize();
+        TheCamera?.SetRegionAnimations(TrackMgr.Info);
+        if (AudioManager.Instance is { } audio)
+        {
+            audio.SetMusic(TrackMgr.Info?.Name ?? "");
+            audio.StartMainMenuMusic();
+        }
+        if (TrackMgr.Info?.RelicMaterial is { } material && _relic?.Below<MeshRenderer>(inactive: true) is { } shown) shown.SharedMaterial = material;
+        game.RegionLoaded(isNew: _presentation == RegionLoadType.FullIntro);
+    }
+
+    /// <summary>How the region shall be presented; asked for once.</summary>
+    public RegionLoadType TakePresentation()
+    {
+        var presentation = _presentation;
+        _presentation = RegionLoadType.None;
+        return presentation;
+    }
+
+    // Setting up
+
+    public void Initialize()
+    {
+        game.PrepareRun();
+        TheCamera?.Reset();
+        if (TrackSystem.Instance!.SkyBox.Live() is { } sky) _skyPlace = sky.Position;
+        InitializeTrack();
+        var root = TrackMgr.Root;
+        if (root is null) return;
+        PlaceRelic(root);
+        CreateRunner(root);
+        CreateChaser(TrackMgr.Info?.ChaserPrefab, root);
+        game.HUDController?.HideHUD();
+        EnableAllObjects(false);
+    }
+
+    void InitializeTrack()
+    {
+        if (_pendingType is not null) (CurrentGameType, _pendingType) = (_pendingType, null);
+        CurrentGameType.Region = Math.Max(_regionToLoad, 0);
+        TrackSystem.Instance!.InitializeTrack();
+        if (TrackMgr.Info is not { } region) return;
+        region.Object.Get<RegionCameraSettings>()?.ApplyCameraOverrides(TheCamera);
+
+        if (region.DefaultPacing is { } usual) Push(SceneObject.Instantiate(usual.Object).Get<TrackPacing>());
+        else if (Resources.Load<SceneObject>($"Track/{region.Name}/FallbackPacing") is { } fallback) Push(SceneObject.Instantiate(fallback).Get<TrackPacing>());
+        else KorvexLog.Error(GameController.LogChannel, "Missing Pacing prefab in {0}", region.Name);
+
+        var type = CurrentGameType;
+        if (type.PacingPrefabName.Length > 0)
+        {
+            if (Resources.Load<SceneObject>("Track/" + type.PacingPrefabName) is { } template)
+            {
+                if (SceneObject.Instantiate(template) is var made && made.Get<TrackPacing>() is { } pacing) Push(pacing);
+                else KorvexLog.Error(GameController.LogChannel, "Missing Pacing component in {0}", made.Name);
+            }
+        }
+        else if (type.PacingData.Length > 0) Push(type.Pacing = ZPTrackPacing.CreatePacing(type.PacingData));
+        else if (type.RawPacingData is { } raw) Push(type.Pacing = ZPTrackPacing.CreatePacing(raw));
+        Settings = type.Settings ?? _defaultSettings;
+
+        PickupManager.Instance?.Initialize();
+        CoinManager.Instance?.Initialize();
+        TrackMgr.CreateInitialTrack(TrackMgr.Pacing?.GetStartingSection());
+
+        void Push(TrackPacing? pacing)
+        {
+            if (pacing is null) return;
+            _pacings.Add(pacing);
+            TrackMgr.PushPacing(pacing);
+        }
+    }
+
+    SpawnPoint? FindSpawnPoint(TrackPiece root, bool player) => root.Object.AllBelow<SpawnPoint>().Find(p => p.IsPlayerStart == player);
+
+    void CreateRunner(TrackPiece root)
+    {
+        var place = FindSpawnPoint(root, player: true)?.Object;
+        ThePlayerController?.Initialize();
+        _runner = game.SpawnPawn(RunnerPrefab, place?.Position ?? Vector3.Zero, place?.Rotation ?? Quaternion.Identity) as ZPRunnerPawn;
+        if (TheRunner is not { } runner)
+        {
+            KorvexLog.Error(GameController.LogChannel, "ZPGameRunner - Could not create the pawn prefab: {0}", RunnerPrefab);
+            return;
+        }
+        ThePlayerController?.AttachToPawn(runner);
+        runner.InitializePawn();
+        runner.Body.SetModel(CharacterManager.ActiveCharacterData);
+        runner.InitializeSpeed(GameProfile.GetMinSpeed(), GameProfile.GetMaxSpeed());
+        ChangeRunnerPower(CharacterManager.ActivePowerId);
+        if (TrackMgr.Info is { } region)
+        {
+            runner.LightAndShadow.SetLightAndShadowLocation(region);
+            runner.VFX.Prepare(region.Object.Get<RunnerEffectsMapping>());
+        }
+        foreach (var zone in TrackMgr.AvailableZones)
+        {
+            runner.VFX.Prepare(zone.Object.Get<RunnerEffectsMapping>());
+            if (zone.Object.Get<RunnerAnimations>() is not { } clips) continue;
+            runner.AddZPAnimationClips(clips.ZPAnimationClips);
+            runner.Body.AddZoneAnimationsToRegionList(zone.ID, clips);
+        }
+        runner.PlaceOnTrack(root, 0);
+        TrackMgr.SetDelegates(() => runner.CurrentPosition, () => runner.CurrentTrackPiece, runner.Powers.ShouldDrawInvincibleFill, () => runner.DeltaDistance, OnNewRootEntered);
+        TheCamera?.SetTarget(runner);
+        if (root.GetCollisionInfo(TrackTrigger.Shadow) is not null) runner.Body.SetInShadow(true, inImmediate: true);
+        UpdateVisibility();
+    }
+
+    void CreateChaser(SceneObject? template, TrackPiece root)
+    {
+        var place = FindSpawnPoint(root, player: false)?.Object;
+        var position = place?.Position ?? (TheRunner is { } runner ? runner.Object.Position - runner.Object.Forward * ChaserBehindRunner : _chaserPlace);
+        if (TheChaserController is null)
+        {
+            _chaserController = SceneObject.Create(nameof(ZPChaserAIController)).Add<ZPChaserAIController>();
+            game.AIPlayers.Add(_chaserController);
+            _chaserController.Initialize();
+        }
+        _chaser = game.SpawnPawn(template, position, place?.Rotation ?? TheRunner?.Object.Rotation ?? Quaternion.Identity) as ZPChaserPawn;
+        if (TheChaser is not { } chaser)
+        {
+            KorvexLog.Error(GameController.LogChannel, "Failed to create chaser pawn!!");
+            return;
+        }
+        chaser.InitializePawn();
+        TheChaserController!.AttachToPawn(chaser);
+        if (root.GetCollisionInfo(TrackTrigger.Shadow) is not null) chaser.SetInShadow(true, immediate: true);
+    }
+
+    public void ChangeRunnerPower(int inPowerId) =>
+        TheRunner?.Meter.SetupPower(Settings.RunnerPowerOverride >= 0 ? Settings.RunnerPowerOverride : inPowerId, Settings.PowerMeterMultiplier);
+
+    void OnNewRootEntered(TrackPiece piece) => TrackMgr.Pacing?.OnEnterPiece(piece, TheRunner);
+
+    // The relic
+
+    void MakeRelic()
+    {
+        _relic?.Destroy();
+        _relic = game.RelicPrefab.IsAlive() ? SceneObject.Instantiate(game.RelicPrefab, game.Object) : null;
+        ShowRelic(false);
+    }
+
+    void PlaceRelic(TrackPiece root)
+    {
+        if (_relic.Live() is not { } relic) return;
+        if (root.Object.Find("RelicMarker") is { } marker) relic.Place(marker.Position, marker.Rotation);
+        else relic.Place(_relicPlace, Space.FromAngles(0, 180, 0));
+    }
+
+    public void ShowRelic(bool show)
+    {
+        if (_relic.IsAlive()) _relic.Active = show;
+    }
+
+    // During a run
+
+    public void EnableAllObjects(bool enable)
+    {
+        TheRunner?.Enable(enable);
+        TheChaser?.Enable(enable);
+        TheCamera?.Enable(enable);
+    }
+
+    public void EnableIntroObjects()
+    {
+        TheCamera?.Enable(true);
+        ShowRelic(true);
+    }
+
+    public void ClearAllInput()
+    {
+        ThePlayerController?.RemoveInputs(reset: !game.InProgress);
+        if (game.InputMgr.Live() is not { } input) return;
+        input.RemoveBackButton(game.OnBackPressed);
+        input.ClearInput();
+        input.ClearRegisteredInputs();
+    }
+
+    public void UpdateVisibility()
+    {
+        if (TheRunner?.CurrentTrackPiece is { } piece) TrackSystem.Instance!.UpdateVisibility(piece);
+    }
+
+    /// <summary>Keeps the sky around the camera.</summary>
+    public void UpdateBackground()
+    {
+        if (TrackSystem.Instance!.SkyBox.Live() is { } sky && TheCamera is { } camera) sky.Position = camera.Object.Position + new Vector3(0, _skyPlace.Y, 0);
+    }
+
+    public void ResetSky()
+    {
+        if (TrackSystem.Instance!.SkyBox.Live() is { } sky) sky.Position = _skyPlace;
+    }
+
+    // Clearing away
+
+    public void Cleanup()
+    {
+        ResetSky();
+        Time.Scale = 1;
+        ClearAllInput();
+        // The runner still belongs to the track, and may hang in the hand of the pack.
+        TheRunner?.Object.SetParent(null);
+        game.DespawnPawn(TheRunner, destroyController: false);
+        game.DespawnPawn(TheChaser, destroyController: true);
+        TrackMgr.Info?.Object.Get<RegionCameraSettings>()?.CleanupCameraOverrides(TheCamera);
+        TrackMgr.Shutdown();
+        PickupManager.Instance?.Shutdown();
+        CoinManager.Instance?.Shutdown();
+        foreach (var pacing in _pacings) pacing.Object.Destroy();
+        _pacings.Clear();
+        CurrentGameType.Pacing = null;
+        WorldInfo.UISystemController?.CloseMenus(UIMenuSet.InGame);
+        game.HUDController?.HideHUD();
+        game.HUDController?.CleanupAfterRun();
+        game.Rest();
+        AudioManager.Instance?.StopAll();
+    }
+}

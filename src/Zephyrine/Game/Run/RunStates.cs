@@ -1,0 +1,133 @@
+namespace Zephyrine;
+
+/// <summary>The first frame of a run: the runner sets off while the camera still flies.</summary>
+public sealed class IntroState(ZPGameRunner game) : GameState(game)
+{
+    public override void Enter()
+    {
+        Game.ResetTimers();
+        if (Stage.TheRunner is { } runner) runner.Dangers.StumbleKillTimer = ZPGameRunner.StumbleTimerAtStart;
+        Stage.EnableAllObjects(true);
+        Stage.ClearAllInput();
+        AudioManager.Instance?.StartGameMusic();
+        Stage.TheCamera?.StartIntro(Game.OnIntroOver);
+        if (HUD is { } hud)
+        {
+            hud.SetPowerIcon(Stage.TheRunner?.Powers.GetEquippedPowerIconName());
+            hud.ShowHUD();
+            hud.TogglePauseButton(false);
+            hud.InitializeForRun();
+            hud.SetPowerCount();
+        }
+        Game.BeginIntro();
+    }
+
+    public override void Update() => Game.MoveToState(Game.RunningState);
+}
+
+/// <summary>The run itself.</summary>
+public sealed class RunningState(ZPGameRunner game) : GameState(game)
+{
+    public override void Enter() => Game.BeginRunning();
+
+    public override void Update()
+    {
+        if (!Game.RunTimers()) return;
+        Stage.ThePlayerController?.ProcessInput();
+        Stage.TheChaserController?.Process();
+        if (Stage.TheRunner is not { } runner) return;
+        float metres = Tally.UpdateStats(runner);
+        PickupManager.Instance?.UpdateProbabilities(Time.Delta, metres);
+        Tally.ShowMilestone();
+        Tally.CheckHighScore(runner);
+        Stage.TrackMgr.Pacing?.UpdatePacing(metres);
+        Stage.UpdateBackground();
+        if (runner.IsDead) Game.MoveToState(Game.EndState);
+        Stage.UpdateVisibility();
+    }
+
+    public override void Exit() => Stage.ClearAllInput();
+}
+
+/// <summary>The runner is dead. After a moment it is decided how things go on.</summary>
+public sealed class EndState(ZPGameRunner game) : GameState(game)
+{
+    const float EndGameDelayTime = 1.25f;
+
+    public override void Enter()
+    {
+        Stage.ClearAllInput();
+        Game.IsGameOver = false;
+        HUD?.TogglePauseButton(false);
+    }
+
+    public override void Update()
+    {
+        if (Game.IsGameOver || Game.TimeInState <= EndGameDelayTime) return;
+        Game.IsGameOver = true;
+        Game.OnGameOver();
+    }
+
+    public override void Exit() => Game.IsGameOver = false;
+}
+
+/// <summary>Puts the runner back on the track.</summary>
+public sealed class ContinueState(ZPGameRunner game) : GameState(game)
+{
+    public override void Enter() => Stage.UpdateVisibility();
+
+    public override void Update()
+    {
+        if (Game.TryContinueGame())
+        {
+            Game.MoveToState(Game.CountdownState);
+            return;
+        }
+        KorvexLog.Warn(GameController.LogChannel, "Failed contine the game!  Quitting!");
+        // The player has earned what the run brought, although it cannot go on.
+        Game.QuitGame(inSave: true);
+    }
+}
+
+/// <summary>Counts down in real time before play goes on after a pause or a revival.</summary>
+public sealed class CountdownState(ZPGameRunner game) : GameState(game)
+{
+    const float Delay = 0.1f, Length = 3;
+
+    double _start;
+    int _sounds;
+
+    /// <summary>The program is in the background.</summary>
+    public bool IsPaused { get; set; }
+
+    public override void Enter()
+    {
+        Stage.ClearAllInput();
+        Restart();
+        Stage.UpdateVisibility();
+    }
+
+    /// <summary>Counts from the beginning again.</summary>
+    public void Restart()
+    {
+        (_start, _sounds) = (Time.RealNow + Delay, 0);
+        WorldInfo.GarbageCollect();
+        HUD?.TogglePauseButton(false);
+        AudioManager.Instance?.StopFX();
+        AudioManager.Instance?.PlayCountdown(0);
+    }
+
+    public override void Update()
+    {
+        if (IsPaused) return;
+        Stage.UpdateBackground();
+        float passed = (float)(Time.RealNow - _start);
+        HUD?.SetCountdown(Math.Min((int)MathF.Floor(Length + 0.9f - passed), (int)Length));
+        if (_sounds < 2 && passed > _sounds + 1) AudioManager.Instance?.PlayCountdown(++_sounds);
+        if (passed <= Length) return;
+        HUD?.SetCountdown(-1);
+        Game.MoveToState(Game.RunningState);
+    }
+
+    public override void Exit() => Game.ResumeGameAfterCountdown();
+}

@@ -1,0 +1,149 @@
+namespace Zephyrine;
+
+/// <summary>Counts what happens in a run, turns it into score and shows it.</summary>
+public sealed class RunTally(ZPGameRunner game)
+{
+    /// <summary>Banners come every so many metres, and more rarely once the runner has come far.</summary>
+    const int EarlyMilestoneSpan = 250, LateMilestoneSpan = 500, EarlyToLateDistance = 1249;
+    const int BarrelCoins = 20, BarrelPowerPoints = 25;
+    const string BestScoreText = "个人最高分!";
+
+    int _lastMilestone;
+
+    public GameStats Stats { get; private set; } = new();
+    /// <summary>The last run that was ended with saving.</summary>
+    public GameStats LastGameStats { get; } = new();
+    IUIHUDController? HUD => game.HUDController;
+    ZPRunnerPawn? Runner => game.Stage.TheRunner;
+
+    public void Begin() => (Stats, _lastMilestone) = (new() { ResurrectionCost = GameplayDesignManager.CostPerSaveMe }, 0);
+
+    /// <summary>What the player owns decides how much a run brings.</summary>
+    public void TakeMultipliers()
+    {
+        Stats.ScoreMultiplier = GameProfile.GetScoreMultiplier();
+        Stats.CoinMultiplierBoost = (int)GameProfile.GetCoinMultiplierBoost();
+        Stats.BestHighScore = GameProfile.GetBestHighScore();
+    }
+
+    public void Settle()
+    {
+        Stats.DeathType = Runner?.Dangers.DeathType ?? DeathTypes.None;
+        LastGameStats.Copy(Stats);
+    }
+
+    // Score, coins and gems
+
+    public void AddScore(int value)
+    {
+        if (value < 1) return;
+        Stats.Score += value * Stats.ScoreMultiplier;
+        HUD?.SetScore(Stats.Score);
+    }
+
+    public void AddCoinsToScore(int count, bool ignoreMultiplier)
+    {
+        if (count < 1) return;
+        Stats.CoinCountTotal += ignoreMultiplier ? count : count * Stats.CoinMultiplierBoost;
+        if (Stats.DistanceForFirstCoin < 0) Stats.DistanceForFirstCoin = (int)Stats.DistanceTraveled;
+        HUD?.SetCoinCount(Stats.CoinCountTotal);
+    }
+
+    /// <summary>Gems are the player's at once, even if the run is given up.</summary>
+    public void AddGems(int count, string source)
+    {
+        if (count < 1) return;
+        Stats.GemCountTotal += count;
+        GameProfile.AwardGems(count, "AddGems_" + source);
+        HUD?.SetGemCount(Stats.GemCountTotal);
+    }
+
+    /// <summary>The runner took something; an amount above 0 replaces the usual one.</summary>
+    public void NotifyItemPickedUp(BonusItemType item, float inOverrideValue = -1)
+    {
+        if (Runner is not { } runner) return;
+        if (item >= 0) Stats.CollectedBonusItemPerRun[(int)item]++;
+        if (item is BonusItemType.Coin or BonusItemType.CoinDouble or BonusItemType.CoinTriple)
+        {
+            int coins = inOverrideValue > 0 ? (int)inOverrideValue : (int)item + 1;
+            AudioManager.Instance?.PlayCoin();
+            runner.Meter.AddCoins(coins);
+            AddScore(coins);
+            return;
+        }
+        switch (item)
+        {
+            case BonusItemType.Gem:
+                AddGems(inOverrideValue > 0 ? (int)inOverrideValue : 1, "PickUp");
+                break;
+            case BonusItemType.YellowBarrelPortion: runner.Meter.AddCoins(BarrelCoins); break;
+            case BonusItemType.GoldBarrelPortion: runner.Meter.AddPowerPoints(BarrelPowerPoints); break;
+            default:
+                if (item is BonusItemType.Vacuum or BonusItemType.Boost or BonusItemType.MegaCoin or BonusItemType.Shield) Stats.PowerupsCollectedThisRun++;
+                PickupManager.Instance?.OnItemPickedUp(item, item >= 0 ? Stats.CollectedBonusItemPerRun[(int)item] : 0);
+                break;
+        }
+        if (item != BonusItemType.Gem && inOverrideValue > 0) runner.Powers.ActivatePower(item, inOverrideValue);
+        else runner.Meter.PickupItem(item);
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusPickup);
+    }
+
+    // Distance
+
+    /// <summary>Counts the frame and returns its metres. A metre is a point.</summary>
+    public float UpdateStats(ZPRunnerPawn runner)
+    {
+        float metres = runner.AdjustedDeltaDistance;
+        if (runner.IsDead || runner.IsFalling) return metres;
+        Stats.DistanceTraveled += metres;
+        Stats.TimeInRun += Time.Delta;
+        Stats.DistanceRemainder += metres;
+        int points = (int)Stats.DistanceRemainder;
+        Stats.DistanceRemainder -= points;
+        AddScore(points);
+        return metres;
+    }
+
+    public void ShowMilestone()
+    {
+        if (HUD is not { } hud) return;
+        int span = Stats.DistanceTraveled < EarlyToLateDistance ? EarlyMilestoneSpan : LateMilestoneSpan;
+        if (Stats.DistanceTraveled < _lastMilestone + span) return;
+        _lastMilestone += span;
+        hud.ShowMilestoneBanner(_lastMilestone);
+    }
+
+    public void CheckHighScore(ZPRunnerPawn runner)
+    {
+        if (Stats.NewHighScore || Stats.Score <= Stats.BestHighScore) return;
+        Stats.NewHighScore = true;
+        if (Stats.BestHighScore <= 0 || HUD is not { } hud) return;
+        hud.ShowHighScore(BestScoreText);
+        runner.OnHighScore();
+    }
+
+    // What the runner does
+
+    public void NotifyRunnerJump()
+    {
+        Stats.JumpsThisRun++;
+        game.Stage.TheChaserController?.OnRunnerJump();
+    }
+
+    public void NotifyRunnerDuck() => Stats.DucksThisRun++;
+    public void UpdateStatsOnStumble() => Stats.StumblesThisRun++;
+    public void NotifyRunnerShadow(bool inShadow, bool inImmediate) => game.Stage.TheChaser?.SetInShadow(inShadow, inImmediate);
+
+    // The power meter
+
+    public void UpdatePowerProgress(float percent) => HUD?.SetPowerPercent(percent);
+    public void OnPoweredUp() => HUD?.ShowGlow();
+    public void OnPowerOver() => HUD?.FadePowerGlow();
+    public void SetBlinkPowerSpeed(float modifier) => HUD?.SetBlinkPowerSpeed(modifier);
+
+    public void OnPowerStarted()
+    {
+        Stats.PowerMetersUsedThisRun++;
+        HUD?.BlinkPowerGlow();
+    }
+}

@@ -1,0 +1,325 @@
+namespace Zephyrine;
+
+/// <summary>
+/// The game of endless runs: its states from the fly-in over a region to the catch, and the commands that lead from one to
+/// the next. The stage holds the objects of a run, the tally its numbers.
+/// </summary>
+[Order(-10)]
+public sealed class ZPGameRunner : GameController
+{
+    /// <summary>Metres a second, each second.</summary>
+    public const float Gravity = -25;
+    public const float ShadowFadeSpeed = 20;
+    /// <summary>Where the stumble danger stands when a run begins: a stumble in its first seconds is deadly.</summary>
+    public const float StumbleTimerAtStart = 7;
+    /// <summary>Seconds after which the player gets control even if the camera still flies.</summary>
+    const float MaxWaitTimeForControls = 3.75f;
+
+    /// <summary>The golden relic before a run.</summary>
+    public SceneObject? RelicPrefab;
+    /// <summary>Metres from its corner within which a turn counts.</summary>
+    public float GameMaxTurnDistance = 7.5f;
+
+    public RunStage Stage { get; private set; } = null!;
+    public RunTally Tally { get; private set; } = null!;
+    [Live] public IUIHUDController? HUDController { get; internal set; }
+
+    public GameState InitState { get; private set; } = null!;
+    public GameState FlyInState { get; private set; } = null!;
+    public GameState ReadyState { get; private set; } = null!;
+    public GameState IntroState { get; private set; } = null!;
+    public GameState RunningState { get; private set; } = null!;
+    public GameState EndState { get; private set; } = null!;
+    public GameState ContinueState { get; private set; } = null!;
+    public CountdownState CountdownState { get; private set; } = null!;
+    public GameState PostGameState { get; private set; } = null!;
+
+    public GameState? ActiveGameState { get; private set; }
+    GameState? _pending;
+    double _stateStart;
+    bool _restart, _isNewRegion, _saveMePaid, _skipCountdown;
+    int _pauseCount;
+
+    /// <summary>A run is under way.</summary>
+    public bool IsGameActive { get; internal set; }
+    /// <summary>From a pause until its countdown has ended.</summary>
+    public bool IsPaused { get; private set; }
+    /// <summary>The runner is dead and it has been decided what follows.</summary>
+    [Live] public bool IsGameOver { get; set; }
+    /// <summary>The camera still flies, and the player has no control.</summary>
+    public bool IsIntroActive { get; private set; }
+    public bool InProgress => IsGameActive && !IsGameOver;
+    /// <summary>The run was ended so that its player keeps what it brought.</summary>
+    public bool DoRewards { get; private set; }
+    public int PauseCount => _pauseCount;
+    public float TimeInState => (float)(Time.Now - _stateStart);
+    /// <summary>Seconds of running since the start, and since the last pause.</summary>
+    public float TimeSinceGameStart { get; private set; }
+    public float TimeSinceLastPause { get; private set; }
+
+    public event Action? GameStarted, GameUpdated, GamePaused, GameResumed, GameContinued, GameOver;
+    /// <summary>Asked at a death: true revives the runner at once.</summary>
+    public event Func<bool>? CanResurrectPawn;
+    /// <summary>Asked at a death: true lets a revived runner go on without a countdown.</summary>
+    public event Func<bool>? ShouldForceSkipCountDownOnContinue;
+
+    protected override void Created()
+    {
+        (Stage, Tally) = (new(this), new(this));
+        (InitState, FlyInState, ReadyState, PostGameState) = (new InitState(this), new FlyInState(this), new ReadyState(this), new PostGameState(this));
+        (IntroState, RunningState, EndState) = (new IntroState(this), new RunningState(this), new EndState(this));
+        (ContinueState, CountdownState) = (new ContinueState(this), new(this));
+    }
+
+    public override void InitializingGame()
+    {
+        ZPWorldInfo.RunnerGame = this;
+        base.InitializingGame();
+        Stage.InitializingGame();
+        HUDController = WorldInfo.UISystemController?.UIHUDController;
+        if (HUDController is null) KorvexLog.Error(LogChannel, "UISYSTEM CONTROLLER IS NULL");
+        HUDController?.CreateHUD();
+        HUDController?.HideHUD();
+    }
+
+    public override void DestroyingGame()
+    {
+        HUDController?.DestroyHUD();
+        Stage.DestroyingGame();
+        base.DestroyingGame();
+    }
+
+    protected override PlayerController MakePlayerController(SceneObject owner) => owner.Add<ZPPlayerController>();
+
+    // The machine
+
+    /// <summary>The switch comes with the next frame; the last wish of a frame counts.</summary>
+    public void MoveToState(GameState newState) => _pending = newState;
+
+    protected override void Update()
+    {
+        if (_pending is not null)
+        {
+            ActiveGameState?.Exit();
+            // The exit may have asked for another state.
+            (ActiveGameState, _pending) = (_pending, null);
+            _stateStart = Time.Now;
+            KorvexLog.Log(LogChannel, "Entering " + ActiveGameState.GetType().Name);
+            ActiveGameState.Enter();
+        }
+        ActiveGameState?.Update();
+        GameUpdated?.Invoke();
+    }
+
+    /// <summary>Stands still until the next set-up.</summary>
+    internal void Rest() => (ActiveGameState, _pending, IsGameActive, IsPaused) = (null, null, false, false);
+
+    internal void PrepareRun()
+    {
+        (IsGameOver, IsGameActive, IsPaused, DoRewards, _skipCountdown, _saveMePaid) = (false, false, false, false, false, false);
+        Tally.Begin();
+    }
+
+    internal void RegionLoaded(bool isNew)
+    {
+        _isNewRegion = isNew;
+        MoveToState(InitState);
+    }
+
+    internal bool TakeIsNewRegion() => Take(ref _isNewRegion);
+    internal bool TakeRestart() => Take(ref _restart);
+
+    static bool Take(ref bool flag)
+    {
+        bool was = flag;
+        flag = false;
+        return was;
+    }
+
+    public void ResetTimers() => TimeSinceGameStart = TimeSinceLastPause = 0;
+
+    /// <summary>Advances the clocks of the run; false while it is paused.</summary>
+    internal bool RunTimers()
+    {
+        if (IsPaused)
+        {
+            TimeSinceLastPause = 0;
+            return false;
+        }
+        TimeSinceGameStart += Time.Delta;
+        TimeSinceLastPause += Time.Delta;
+        return true;
+    }
+
+    // Starting
+
+    /// <summary>Starts a run, or does so as soon as the track stands ready.</summary>
+    public void StartGame()
+    {
+        if (ActiveGameState != ReadyState)
+        {
+            _restart = true;
+            return;
+        }
+        if (!TrackSystem.Instance!.AreAssetsReady) return;
+        WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
+        ResetTimers();
+        KorvexAssert.Code(PickupManager.Instance is not null, "Missing PickupManager!  cannot run!", KorvexAssert.Type.Always);
+        PickupManager.Instance?.PrepareForRun();
+        Tally.TakeMultipliers();
+        GameStarted?.Invoke();
+        Stage.ShowRelic(false);
+        InputMgr?.ClearInput();
+        MoveToState(IntroState);
+    }
+
+    public void RestartGame()
+    {
+        _restart = true;
+        ResetGame();
+    }
+
+    /// <summary>Ends everything and builds it anew, without rewards.</summary>
+    public void ResetGame()
+    {
+        Stage.Cleanup();
+        Stage.Initialize();
+        MoveToState(InitState);
+    }
+
+    internal void BeginIntro()
+    {
+        (IsGameOver, IsGameActive, IsIntroActive) = (false, true, true);
+        Run(ForceControls(), nameof(ForceControls));
+    }
+
+    IEnumerator<Wait> ForceControls()
+    {
+        yield return Wait.Seconds(MaxWaitTimeForControls);
+        OnIntroOver();
+    }
+
+    /// <summary>The player takes over.</summary>
+    internal void OnIntroOver()
+    {
+        if (!IsIntroActive) return;
+        GiveControl(reset: true);
+        Stage.TheCamera?.ClearAnimCallback();
+        IsIntroActive = false;
+        StopSteps(nameof(ForceControls));
+        // Whoever left during the flight comes back to a run that waits.
+        if (!World.Current.HasFocus) PauseGameIfPossible(inSystemPause: true);
+    }
+
+    void GiveControl(bool reset)
+    {
+        if (InputMgr is { } input)
+        {
+            input.RegisterBackButton(OnBackPressed);
+            Stage.ThePlayerController?.RegisterInputs(input, reset);
+        }
+        HUDController?.TogglePauseButton(true);
+    }
+
+    internal void BeginRunning() => IsGameActive = true;
+
+    // Pausing
+
+    public void OnBackPressed() => PauseGameIfPossible(inSystemPause: false);
+
+    /// <summary>Pauses a run in which the runner is up and about, and opens the pause menu.</summary>
+    public void PauseGameIfPossible(bool inSystemPause)
+    {
+        if (!InProgress || ActiveGameState != RunningState || IsPaused || IsIntroActive || Stage.TheRunner is null or { IsDead: true } or { IsFalling: true }) return;
+        PauseGame();
+        WorldInfo.UISystemController?.OpenPauseMenu(inSystemPause);
+    }
+
+    public void PauseGame()
+    {
+        if (IsPaused) KorvexLog.Error(LogChannel, "Game Is already paused!");
+        IsPaused = true;
+        _pauseCount++;
+        AudioManager.Instance?.PauseSFXAndMusic();
+        Stage.ClearAllInput();
+        HUDController?.TogglePauseButton(false);
+        GamePaused?.Invoke();
+    }
+
+    /// <summary>Leads back into the run by a countdown.</summary>
+    public void ResumeGame() => MoveToState(CountdownState);
+
+    internal void ResumeGameAfterCountdown()
+    {
+        InputMgr?.ClearInput();
+        Time.Scale = 1;
+        IsPaused = false;
+        GameResumed?.Invoke();
+        AudioManager.Instance?.UnPauseSFXAndMusic();
+        if (InProgress) GiveControl(reset: false);
+    }
+
+    protected override void FocusChanged(bool hasFocus) => CheckToPauseGame(!hasFocus);
+    protected override void PauseChanged(bool paused) => CheckToPauseGame(paused);
+
+    void CheckToPauseGame(bool inShouldPause)
+    {
+        if (!InProgress) return;
+        if (ActiveGameState == CountdownState)
+        {
+            CountdownState.Restart();
+            CountdownState.IsPaused = inShouldPause;
+        }
+        else if (inShouldPause) PauseGameIfPossible(inSystemPause: true);
+    }
+
+    // Death and what follows
+
+    internal void OnGameOver()
+    {
+        PauseGame();
+        bool revived = CanResurrectPawn?.Invoke() ?? false;
+        _skipCountdown = ShouldForceSkipCountDownOnContinue?.Invoke() ?? false;
+        GameOver?.Invoke();
+        int offered = Stage.Settings.SaveMeCount;
+        if (revived) MoveToState(ContinueState);
+        else if ((offered < 0 || offered > Tally.Stats.ResurrectsThisRun) && WorldInfo.UISystemController is { } ui) ui.PushMenu("IG_SaveMe");
+        else QuitGame(inSave: true);
+    }
+
+    /// <summary>Gems for the next revival: twice as many after each paid one.</summary>
+    public int GetResurrectionCost() => Math.Max(1, Tally.Stats.ResurrectionCost + GameProfile.GetResurrectionDiscount());
+
+    /// <summary>The revival that comes was paid for.</summary>
+    public void SetSaveMePaid() => _saveMePaid = true;
+
+    public void ContinueGame() => MoveToState(ContinueState);
+
+    /// <summary>Puts the runner on a harmless piece ahead; false when there is none.</summary>
+    internal bool TryContinueGame()
+    {
+        if (Stage.TheRunner is not { CurrentTrackPiece: { } piece } runner || !Stage.TrackMgr.FindSafeSpot(piece, out var spot)) return false;
+        Tally.Stats.ResurrectsThisRun++;
+        if (Take(ref _saveMePaid)) Tally.Stats.ResurrectionCost *= 2;
+        Stage.TrackMgr.SetRoot(spot.Piece);
+        AudioManager.Instance?.StopAll();
+        runner.Resurrect(spot, giveInvincibility: true);
+        Stage.ThePlayerController?.Initialize();
+        CoinManager.Instance?.RemoveMagnetizedCoins();
+        Stage.UpdateBackground();
+        GameContinued?.Invoke();
+        return true;
+    }
+
+    /// <summary>Ends the run; with saving, its player keeps what it brought.</summary>
+    public void QuitGame(bool inSave)
+    {
+        DoRewards = inSave;
+        if (inSave) Tally.Settle();
+        IsGameActive = false;
+        MoveToState(PostGameState);
+        Stage.ClearAllInput();
+        AudioManager.Instance?.StopAll();
+        AudioManager.Instance?.StartMainMenuMusic();
+    }
+}

@@ -1,0 +1,186 @@
+namespace Zephyrine;
+
+/// <summary>
+/// The pack behind the runner. It never touches the track: it keeps a distance behind the runner that tells how great the
+/// danger is, leaps when the runner does, and carries it off in the end.
+/// </summary>
+[Order(10)]
+public sealed class ZPChaserPawn : ZPPawn
+{
+    public enum AnimType { Idle, Run, Jump, Taunt, Roll }
+
+    const float InitialJumpVelocity = 8.5f, IntroRollTime = 2, RollBlendTime = 0.13f, BlendTime = 0.1f, QueuedBlendTime = 0.3f;
+    /// <summary>Metres a second by which it comes closer or falls back.</summary>
+    const float CatchUpSpeed = 100;
+    const float StartDistance = 10, RoarVolume = 0.75f;
+    static readonly Vector3 _runnerInHand = new(-0.4f, -0.5f, 0);
+    static readonly string[] _clips = ["Idle01", "Run01", "Jump01", "Taunt01", "Roll01"];
+
+    /// <summary>The visible pack, a child of the pawn.</summary>
+    public SceneObject? ChaseModel;
+    /// <summary>Roars at the start of a run; without it the usual roar sounds.</summary>
+    public AudioSource? IzododSoundSource;
+    public bool SupportsColorChangeInShadow = true;
+
+    /// <summary>Metres a second; 0 stands still.</summary>
+    [Live] public float CurrentSpeed { get; set; }
+    /// <summary>The runner's place on the track.</summary>
+    [Live] public Vector3 TargetPosition { get; set; }
+    [Live] public Vector3 CurrentDirection { get; set; }
+    [Live] public float TargetFollowDistance { get; set; }
+    public float FollowDistance { get; private set; }
+    /// <summary>It holds the runner.</summary>
+    public bool TauntActive { get; private set; }
+
+    ZPGameRunner _game = null!;
+    float _rise, _rollTime, _tintShare;
+    bool _jumps;
+    Color _tint = Color.White;
+
+    public override void InitializePawn()
+    {
+        _game = ZPWorldInfo.RunnerGame!;
+        _game.GameStarted += OnStartGame;
+        _game.GamePaused += OnPauseGame;
+        _game.GameResumed += OnResumeGame;
+        Object.Forward = CurrentDirection = -Vector3.UnitZ;
+        TargetFollowDistance = FollowDistance = StartDistance;
+        TargetPosition = Object.Position;
+        if (ChaseModel.Live() is { } model)
+        {
+            ModelObject = model;
+            ModelAnimComp = model.AllBelow<AnimationPlayer>(inactive: true).Find(p => p[_clips[(int)AnimType.Run]] is not null);
+            FindRenderers(model);
+        }
+        Play(AnimType.Run, blend: false);
+    }
+
+    public override void DestroyPawn()
+    {
+        _game.GameStarted -= OnStartGame;
+        _game.GamePaused -= OnPauseGame;
+        _game.GameResumed -= OnResumeGame;
+        base.DestroyPawn();
+    }
+
+    void Play(AnimType type, bool queued = false, bool blend = true, float blendTime = BlendTime) =>
+        PlayAnimationInternal(ModelAnimComp.Live(), _clips[(int)type], queued, blend, queued ? QueuedBlendTime : blendTime);
+
+    protected override void Update()
+    {
+        float dt = Time.Delta;
+        var place = Object.Position;
+        if (_jumps)
+        {
+            _rise += ZPGameRunner.Gravity * dt;
+            place.Y += _rise * dt;
+            if (place.Y < TargetPosition.Y) (_jumps, _rise) = (false, 0);
+        }
+        if (_rollTime > 0 && (_rollTime -= dt) <= 0) Play(AnimType.Run, blendTime: RollBlendTime);
+        FollowDistance = Space.MoveTowards(FollowDistance, TargetFollowDistance, CatchUpSpeed * dt);
+        Follow(place.Y);
+        if (_tintShare is > 0 and < 1)
+        {
+            foreach (var renderer in ModelRenderers) SetColor(renderer, Color.Lerp(renderer.Shown?.Color ?? Color.White, _tint, _tintShare));
+            _tintShare += dt;
+        }
+    }
+
+    void Follow(float height)
+    {
+        if (CurrentSpeed <= 0) return;
+        Object.Forward = CurrentDirection;
+        var behind = TargetPosition - CurrentDirection * FollowDistance;
+        Object.Position = behind with { Y = _jumps ? height : TargetPosition.Y };
+    }
+
+    /// <summary>Is behind the runner at once, as after a revival.</summary>
+    public void UpdatePositionImmediate()
+    {
+        FollowDistance = TargetFollowDistance;
+        Follow(Object.Position.Y);
+    }
+
+    public void Jump()
+    {
+        if (_jumps) return;
+        (_jumps, _rise) = (true, InitialJumpVelocity);
+        Play(AnimType.Jump);
+        Play(AnimType.Run, queued: true);
+    }
+
+    // The catch
+
+    public void GrabRunner(ZPRunnerPawn runner)
+    {
+        if (TauntActive) return;
+        TauntActive = true;
+        Play(AnimType.Taunt);
+        Play(AnimType.Idle, queued: true);
+        if (ModelObject.Live()?.Find(runner.PlayerXOffset > 0 ? "Bone_R_Hand" : "Bone_L_Hand") is { } hand)
+            runner.Dangers.Grabbed(Object, hand, _runnerInHand, Quaternion.Identity);
+    }
+
+    public void ReleaseRunner()
+    {
+        TauntActive = false;
+        Play(AnimType.Run, blend: false);
+        _game.Stage.TheRunner?.Object.SetParent(null);
+    }
+
+    // Colour
+
+    public void SetInShadow(bool inShadow, bool immediate)
+    {
+        if (!SupportsColorChangeInShadow) return;
+        _tint = inShadow && TrackSystem.TrackMgr.Info is { } region ? region.CharacterShadowTint : Color.White;
+        _tintShare = immediate ? 1 : Time.Delta * ZPGameRunner.ShadowFadeSpeed;
+        if (!immediate) return;
+        foreach (var renderer in ModelRenderers) SetColor(renderer, _tint);
+    }
+
+    static void SetColor(MeshRenderer renderer, Color color)
+    {
+        if (renderer.IsAlive() && renderer.Shown?.Color != color && renderer.Material is { } material) material.Color = color;
+    }
+
+    // The run
+
+    public override void OnStartGame()
+    {
+        if (ModelAnimComp.Live()?[_clips[(int)AnimType.Roll]] is not null && _rollTime <= 0)
+        {
+            _rollTime = IntroRollTime;
+            Play(AnimType.Roll, blend: false);
+        }
+        Run(Roar());
+    }
+
+    IEnumerator<Wait> Roar()
+    {
+        yield return Wait.EndOfFrame;
+        if (IzododSoundSource.Live() is not { } source) AudioManager.Instance?.PlayFX(AudioManager.Effects.izodods, RoarVolume);
+        else
+        {
+            source.Volume = (AudioManager.Instance?.SoundVolume ?? 1) * RoarVolume;
+            source.Play();
+        }
+    }
+
+    public override void OnPauseGame()
+    {
+        SetClipSpeed(0);
+        IsEnabled = false;
+    }
+
+    public override void OnResumeGame()
+    {
+        IsEnabled = true;
+        SetClipSpeed(1);
+    }
+
+    void SetClipSpeed(float speed)
+    {
+        foreach (var state in ModelAnimComp.Live()?.States ?? []) state.Speed = speed;
+    }
+}

@@ -1,0 +1,125 @@
+namespace Zephyrine;
+
+/// <summary>Something on the screen under which a touch belongs to it and not to the run.</summary>
+public interface IInputBlocker
+{
+    /// <param name="point">Pixels from the lower left corner.</param>
+    bool IsPointBlocked(Vector2 point);
+}
+
+/// <summary>Turns touches and keys into the few things that the game listens to: taps, double taps, swipes and the way back.</summary>
+[Order(-20)]
+public class InputManager : Component
+{
+    /// <summary>Pixels of a swipe on a screen of the base density.</summary>
+    const float SwipeDistance = 25, BaseScreenDpi = 1600;
+    const int MaxTouches = 5, MaxMultiTap = 4;
+    const float MaxTapTime = 0.25f, MaxTimeBetweenMultiTap = 0.2f;
+
+    sealed class Finger
+    {
+        public Vector2 Start;
+        public float Moved;
+        public double EndTime = double.NegativeInfinity;
+        public bool IsTouching;
+        public int TapCount;
+    }
+
+    readonly Finger[] _fingers = [.. Enumerable.Range(0, MaxTouches).Select(_ => new Finger())];
+    readonly List<IInputBlocker> _blockers = [];
+    Action<Vector2, Vector2>? _swipes;
+    Action<Vector2>? _taps, _doubleTaps;
+    Action? _back;
+    bool _isReady;
+
+    public float ScreenDpiPercent { get; private set; }
+
+    public virtual void Initialize()
+    {
+        ScreenDpiPercent = Input.Dpi / BaseScreenDpi;
+        _isReady = true;
+    }
+
+    // Listeners
+
+    public void RegisterTap(Action<Vector2> onTap) => _taps += onTap;
+    public void UnRegisterTap(Action<Vector2> onTap) => _taps -= onTap;
+    public void RegisterDoubleTap(Action<Vector2> onDoubleTap) => _doubleTaps += onDoubleTap;
+    /// <summary>Called with start and end, again and again while the finger moves on.</summary>
+    public void RegisterSwipe(Action<Vector2, Vector2> onSwipe) => _swipes += onSwipe;
+    public void UnRegisterSwipe(Action<Vector2, Vector2> onSwipe) => _swipes -= onSwipe;
+    public void RegisterBackButton(Action onBack) => _back += onBack;
+    public void RemoveBackButton(Action onBack) => _back -= onBack;
+
+    /// <summary>Forgets all fingers.</summary>
+    public void ClearInput()
+    {
+        foreach (var finger in _fingers) (finger.IsTouching, finger.TapCount, finger.EndTime) = (false, 0, double.NegativeInfinity);
+    }
+
+    /// <summary>Drops whoever listens to taps and swipes; back buttons and blockers stay.</summary>
+    public virtual void ClearRegisteredInputs() => (_swipes, _taps, _doubleTaps) = (null, null, null);
+
+    public void AddInputBlocker(IInputBlocker blocker)
+    {
+        KorvexAssert.Code(!_blockers.Contains(blocker), $"Adding InputBlocker multiple times. {blocker}", KorvexAssert.Type.Always);
+        _blockers.Add(blocker);
+    }
+
+    public void RemoveInputBlocker(IInputBlocker blocker) =>
+        KorvexAssert.Code(_blockers.Remove(blocker), $"InputBlocker does not exist in list. {blocker}", KorvexAssert.Type.Always);
+
+    public bool IsInsideBlockedInput(Vector2 point)
+    {
+        foreach (var blocker in _blockers)
+            if (blocker.IsPointBlocked(point)) return true;
+        return false;
+    }
+
+    protected override void Disabled() => ClearInput();
+
+    protected override void Update()
+    {
+        if (Input.IsBackPressed) _back?.Invoke();
+        if (!_isReady) return;
+        for (int i = 0; i < Input.Touches.Count; i++)
+        {
+            var touch = Input.Touches[i];
+            if (touch.Id >= MaxTouches) continue;
+            var finger = _fingers[touch.Id];
+            if (IsInsideBlockedInput(touch.Position)) End(finger);
+            else if (touch.Phase == TouchPhase.Began) Begin(finger, touch.Position);
+            else if (touch.Phase == TouchPhase.Moved) Move(finger, touch.Position);
+            else if (!touch.IsDown) End(finger);
+        }
+    }
+
+    static void Begin(Finger finger, Vector2 at)
+    {
+        if (finger.IsTouching) return;
+        if (Time.Now - finger.EndTime > MaxTimeBetweenMultiTap) finger.TapCount = 0;
+        (finger.IsTouching, finger.Start, finger.Moved) = (true, at, 0);
+    }
+
+    void Move(Finger finger, Vector2 to)
+    {
+        if (!finger.IsTouching) return;
+        finger.Moved += Time.Delta;
+        if (Vector2.Distance(finger.Start, to) >= ScreenDpiPercent * SwipeDistance) _swipes?.Invoke(finger.Start, to);
+    }
+
+    void End(Finger finger)
+    {
+        if (!finger.IsTouching) return;
+        (finger.IsTouching, finger.EndTime) = (false, Time.Now);
+        if (finger.Moved >= MaxTapTime)
+        {
+            finger.TapCount = 0;
+            return;
+        }
+        finger.TapCount++;
+        if (finger.TapCount == 1) _taps?.Invoke(finger.Start);
+        else if (finger.TapCount == 2) _doubleTaps?.Invoke(finger.Start);
+        if (finger.TapCount >= MaxMultiTap) finger.TapCount = 0;
+    }
+}

@@ -1,0 +1,165 @@
+using static Zephyrine.ZPRunnerPawn;
+
+namespace Zephyrine;
+
+/// <summary>
+/// Turns swipes, keys and tilt into what the runner does. A wish that comes a moment early is kept until the runner can
+/// fulfil it.
+/// </summary>
+public sealed class ZPPlayerController : PlayerController
+{
+    /// <summary>Seconds for which a wish is kept.</summary>
+    const float TurnWishTime = 1, JumpWishTime = 0.5f, SlideWishTime = 0.5f;
+    /// <summary>A swipe where no turn is near makes the runner stumble after some seconds, to the side of the swipe.</summary>
+    const float LeftStumbleDelay = 0.2f, RightStumbleDelay = 0.05f;
+    const float TiltStrength = 20, TiltToTurn = 0.4f;
+    /// <summary>Share of the way aside that is made each frame.</summary>
+    const float LeanShare = 0.1f;
+
+    // Each movement by its keys: those of the keyboard, and the cross and buttons of a game controller.
+    static readonly Key[] _leftKeys = [Key.Left, Key.CrossLeft, Key.PadLeft], _rightKeys = [Key.Right, Key.CrossRight, Key.RightShoulder],
+        _jumpKeys = [Key.Up, Key.CrossUp, Key.PadUp], _slideKeys = [Key.Down, Key.CrossDown, Key.LeftShoulder], _powerKeys = [Key.Space, Key.PadDown];
+
+    /// <summary>Something the player asked for, and the seconds that it still counts.</summary>
+    struct Wish
+    {
+        float _left;
+        public readonly bool IsOpen => _left > 0;
+        public void Make(float seconds) => _left = seconds;
+        public void Drop() => _left = 0;
+        public void Age(float dt) => _left -= dt;
+    }
+
+    Wish _turn, _jump, _slide;
+    bool _turnsLeft, _steers;
+    float _stumbleSide;
+
+    [Live] public ZPRunnerPawn? MyPawn { get; private set; }
+
+    /// <summary>The runner accepted a jump.</summary>
+    public event Action? OnJump;
+
+    public override void Initialize() => ResetInputState();
+
+    public override void AttachToPawn(Pawn? newControlledPawn)
+    {
+        base.AttachToPawn(newControlledPawn);
+        MyPawn = newControlledPawn as ZPRunnerPawn;
+    }
+
+    public override void DetachFromPawn()
+    {
+        MyPawn = null;
+        base.DetachFromPawn();
+    }
+
+    public void ResetInputState()
+    {
+        _turn.Drop();
+        _jump.Drop();
+        _slide.Drop();
+        _stumbleSide = 0;
+    }
+
+    public void RegisterInputs(InputManager manager, bool reset)
+    {
+        if (reset) ResetInputState();
+        manager.RegisterSwipe(OnSwipeDeltaCalc);
+        manager.RegisterDoubleTap(OnDoubleTap);
+        _steers = true;
+    }
+
+    /// <summary>The listeners fall with all others of the input manager.</summary>
+    public void RemoveInputs(bool reset)
+    {
+        if (reset) ResetInputState();
+        _steers = false;
+    }
+
+    // Wishes
+
+    public void HandleJumpInput() => _jump.Make(JumpWishTime);
+    public void HandleSlideInput() => _slide.Make(SlideWishTime);
+    public void HandleTurnLeftInput() => HandleTurnInput(left: true);
+    public void HandleTurnRightInput() => HandleTurnInput(left: false);
+    public void HandleUsePowerInput() => MyPawn?.Meter.UsePower();
+    void OnDoubleTap(Vector2 point) => HandleUsePowerInput();
+
+    public void OnSwipeDeltaCalc(Vector2 swipeStart, Vector2 swipeEnd)
+    {
+        var way = swipeEnd - swipeStart;
+        if (MathF.Abs(way.Y) <= MathF.Abs(way.X)) HandleTurnInput(left: way.X < 0);
+        else if (way.Y >= 0) HandleJumpInput();
+        else HandleSlideInput();
+    }
+
+    void HandleTurnInput(bool left)
+    {
+        if (MyPawn is not { CurrentTrackPiece: { } piece } runner) return;
+        // One long swipe asks again in every frame: it must not cost a second stumble.
+        bool repeats = _turn.IsOpen && _turnsLeft == left;
+        _turn.Make(TurnWishTime);
+        _turnsLeft = left;
+        if (repeats || piece.CloseEnoughToTurn(runner.Object.Position, runner.TheGame.GameMaxTurnDistance) || GameplayDesignManager.OnlyTurnSwiping) return;
+        if (GameplayDesignManager.IgnoreStumblesOnSwipe) runner.Dangers.IgnoreStumblesOnSwipe();
+        else if (!runner.Dangers.Stumble(left ? LeftStumbleDelay : RightStumbleDelay, jumpBlocksStumble: true)) return;
+        _stumbleSide = left ? -1 : 1;
+    }
+
+    // A frame
+
+    /// <summary>Steers, pushes and lets the runner do what was asked. Once a frame of a run.</summary>
+    public void ProcessInput()
+    {
+        if (MyPawn is not { CurrentTrackPiece: { } piece } runner) return;
+        float dt = Time.Delta;
+        if (_steers) ReadKeys();
+
+        float side = runner.PlayerXOffset, target = 0;
+        bool stumbles = runner.Actions.IsPossibleStumble;
+        var zone = runner.TrackMgr.GetActiveZoneInfo();
+        if (!stumbles)
+        {
+            _stumbleSide = 0;
+            float tilt = _steers ? Space.Unit(Input.Tilt).X : 0;
+            target = (zone?.TiltRatePercentModifier ?? 1) * MathF.Sign(tilt) * MathF.Min(TiltStrength * tilt * tilt, 1);
+        }
+        else if (_stumbleSide != 0) side = _stumbleSide;
+        if ((zone is { UseTiltForTurn: true } || piece.Definition.IsYJunction) && MathF.Abs(side) > TiltToTurn)
+        {
+            _turn.Make(TurnWishTime);
+            _turnsLeft = side < 0;
+        }
+        _turn.Age(dt);
+        _jump.Age(dt);
+        _slide.Age(dt);
+
+        runner.PlayerXOffset = stumbles ? side : side + (target - side) * LeanShare;
+        runner.AddForce(runner.TrackMgr.Pacing?.CalcRunnerForce(runner, 0) ?? 0);
+        if (_jump.IsOpen && runner.Actions.Jump())
+        {
+            OnJump?.Invoke();
+            _jump.Drop();
+        }
+        if (_slide.IsOpen && runner.Actions.Duck()) _slide.Drop();
+        if (!_turn.IsOpen || runner.IsDead || !piece.Definition.IsTurn) return;
+        runner.Actions.Turn(_turnsLeft ? TurnType.Left : TurnType.Right);
+        _turn.Drop();
+    }
+
+    void ReadKeys()
+    {
+        if (IsAnyPressed(_leftKeys)) HandleTurnLeftInput();
+        if (IsAnyPressed(_rightKeys)) HandleTurnRightInput();
+        if (IsAnyPressed(_jumpKeys)) HandleJumpInput();
+        if (IsAnyPressed(_slideKeys)) HandleSlideInput();
+        if (IsAnyPressed(_powerKeys)) HandleUsePowerInput();
+    }
+
+    static bool IsAnyPressed(Key[] keys)
+    {
+        foreach (var key in keys)
+            if (Input.IsPressed(key)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,142 @@
+namespace Zephyrine;
+
+/// <summary>Effects of the ground that the runner is on; regions and zones have their own.</summary>
+public enum PawnEnvironmentEffectType { Land, SlideDuck, DeathByFire, Constant, Enter, Exit, Turn, HardLand, Total }
+
+/// <summary>Effects of powers and finds.</summary>
+public enum PowerEffectType { ObjectGrab, Activate, CoinMagnet, Boost, Shield, Bolt, Total }
+
+/// <summary>The effect of one kind in a region or zone.</summary>
+public sealed class RunnerEffectsMaps
+{
+    public PawnEnvironmentEffectType EnvEffectType;
+    public SceneObject? EffectPrefab;
+}
+
+/// <summary>Stands on a region or zone and names its effects.</summary>
+public sealed class RunnerEffectsMapping : Component
+{
+    public List<RunnerEffectsMaps> RunnerEffectsMap = [];
+
+    public SceneObject? Find(PawnEnvironmentEffectType kind) => RunnerEffectsMap.FindLast(m => m.EnvEffectType == kind)?.EffectPrefab.Live();
+}
+
+/// <summary>Plays the runner's effects from pools, at most one of each kind.</summary>
+public sealed class RunnerEffects : Component
+{
+    const int Preload = 1;
+
+    /// <summary>The template of each power effect, in the order of their kinds.</summary>
+    public List<SceneObject> PowerEffects = [];
+
+    sealed class Slot
+    {
+        public SceneObject? Running;
+        public Pool? Pool;
+    }
+
+    readonly Dictionary<SceneObject, Pool> _pools = [];
+    readonly Slot[] _environment = Make((int)PawnEnvironmentEffectType.Total), _powers = Make((int)PowerEffectType.Total);
+    int _zone = -1;
+
+    static Slot[] Make(int count) => [.. Enumerable.Range(0, count).Select(_ => new Slot())];
+
+    /// <summary>Makes the effects of powers, and those of a region or zone, before they are needed.</summary>
+    public void Prepare(RunnerEffectsMapping? mapping)
+    {
+        foreach (var effect in PowerEffects) PoolOf(effect);
+        foreach (var map in mapping?.RunnerEffectsMap ?? [])
+            if (map.EffectPrefab is { } effect) PoolOf(effect);
+    }
+
+    Pool PoolOf(SceneObject template) => _pools.TryGetValue(template, out var pool) ? pool : _pools[template] = new(template, Preload);
+
+    public void SetActiveZoneIDForEffectsMapping(int zoneId)
+    {
+        if (zoneId >= 0) _zone = zoneId;
+    }
+
+    /// <summary>Starts the effect that the zone, or else the region, has for a kind. With a duration it ends by itself.</summary>
+    public SceneObject? StartEnvironmentEffect(PawnEnvironmentEffectType kind, float duration = 0, bool autoDespawn = false)
+    {
+        var track = TrackSystem.TrackMgr;
+        var template = track.GetZoneInfo(_zone)?.Object.Get<RunnerEffectsMapping>()?.Find(kind) ?? track.Info?.Object.Get<RunnerEffectsMapping>()?.Find(kind);
+        if (template is not null) return Start(_environment[(int)kind], template, autoDespawn ? duration : 0);
+        KorvexLog.Error("Game", "Missing Effect at slot {0}", kind);
+        return null;
+    }
+
+    public SceneObject? StartPowerEffect(PowerEffectType kind, float duration = 0, bool autoDespawn = false)
+    {
+        if ((int)kind < PowerEffects.Count) return Start(_powers[(int)kind], PowerEffects[(int)kind], autoDespawn ? duration : 0);
+        KorvexLog.Error("Game", "Missing Power Effect at slot {0}", kind);
+        return null;
+    }
+
+    SceneObject? Start(Slot slot, SceneObject template, float seconds)
+    {
+        End(slot);
+        var place = Object.Get<ZPRunnerPawn>()?.ModelObject.Live() ?? Object;
+        var pool = PoolOf(template);
+        if (pool.Spawn() is not { } effect) return null;
+        effect.SetParent(place, keepWorld: false);
+        (effect.LocalPosition, effect.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        effect.Get<ParticleSystem>()?.Play();
+        if (effect.Get<ParticleSystem>() is null)
+            foreach (var child in effect.Children) child.Get<ParticleSystem>()?.Play();
+        (slot.Running, slot.Pool) = (effect, pool);
+        if (seconds > 0)
+            Delay(seconds, () =>
+            {
+                if (slot.Running == effect) End(slot);
+            });
+        return effect;
+    }
+
+    static void End(Slot slot)
+    {
+        if (slot.Running.Live() is { } effect)
+        {
+            foreach (var system in effect.AllBelow<ParticleSystem>()) system.Stop(clears: true);
+            slot.Pool!.Despawn(effect);
+        }
+        slot.Running = null;
+    }
+
+    public void ResetEnvironmentEffect(PawnEnvironmentEffectType kind) => End(_environment[(int)kind]);
+    public void ResetPowerEffect(PowerEffectType kind) => End(_powers[(int)kind]);
+    public bool IsPowerEffectActive(PowerEffectType kind) => _powers[(int)kind].Running.IsAlive();
+    public ParticleSystem? GetParticleSystemPowerEffect(PowerEffectType kind) => _powers[(int)kind].Running.Live()?.Below<ParticleSystem>();
+
+    public void CleanupEnvironmentEffects()
+    {
+        foreach (var slot in _environment) End(slot);
+    }
+
+    public void Reset()
+    {
+        CleanupEnvironmentEffects();
+        foreach (var slot in _powers) End(slot);
+    }
+
+    /// <summary>Moves the glow of all powers relative to the runner's feet, as it bends down.</summary>
+    public void SetAllPowerEffectOffset(float x, float y, float z)
+    {
+        foreach (var slot in _powers)
+            if (slot.Running.IsAlive()) slot.Running.LocalPosition = new(x, y, z);
+    }
+
+    public void OnPauseGame() => ForEach(static s => s.Pause(withChildren: false));
+    public void OnResumeGame() => ForEach(static s => s.Play(withChildren: false));
+
+    void ForEach(Action<ParticleSystem> act)
+    {
+        foreach (var slot in (Slot[])[.. _environment, .. _powers])
+            foreach (var system in slot.Running.Live()?.AllBelow<ParticleSystem>() ?? []) act(system);
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var pool in _pools.Values) pool.Clear();
+    }
+}

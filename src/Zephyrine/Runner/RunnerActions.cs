@@ -1,0 +1,200 @@
+using static Zephyrine.ZPRunnerPawn;
+
+namespace Zephyrine;
+
+/// <summary>What the runner does at the player's wish: jump, slide, turn and cheer.</summary>
+public sealed class RunnerActions(ZPRunnerPawn runner)
+{
+    const float LongestSlide = 0.75f;
+    /// <summary>Heights of the middle of the runner's collider: upright, and while sliding.</summary>
+    public const float Upright = 0.6f;
+    const float Bent = 0.2f;
+    /// <summary>Metres by which the glow of powers sinks with a sliding runner.</summary>
+    const float BentEffects = -0.6f;
+    const float JustTurnedTime = 0.25f, FastTurnTime = 1, CelebrateTime = 1.5f;
+    /// <summary>Seconds that a runner past its turn has left.</summary>
+    const float TimeAfterMissedTurn = 1;
+
+    static readonly CoreAnims[] _jumps = [CoreAnims.Jump, CoreAnims.JumpAlt, CoreAnims.JumpAlt1];
+
+    float _jumpDelay, _stumbleDelay, _slideTime, _slideLength, _stumbleTime, _stumbleLength, _celebrateTime;
+
+    public bool IsJumping { get; private set; }
+    /// <summary>In the first half of a jump.</summary>
+    public bool IsJumpingUp { get; private set; } = true;
+    public bool IsDucking { get; private set; }
+    public bool IsStumbling { get; private set; }
+    public bool IsCelebrating { get; private set; }
+    public bool IsDelayedJump => _jumpDelay > 0;
+    public bool IsPossibleStumble => IsStumbling || _stumbleDelay > 0;
+    /// <summary>The turn that the runner takes at the corner ahead.</summary>
+    public TurnType TurnNextSegment { get; private set; }
+    /// <summary>A turn was asked for within the last quarter of a second.</summary>
+    public bool JustTurned { get; private set; }
+    public float TimeSinceLastTurn { get; private set; }
+    public bool IsFastTurn => runner.CurrentTrackPiece is { Definition.IsTurn: true } && TimeSinceLastTurn < FastTurnTime;
+
+    public void Reset()
+    {
+        _jumpDelay = _stumbleDelay = _slideTime = _stumbleTime = _celebrateTime = TimeSinceLastTurn = 0;
+        IsJumping = IsDucking = IsStumbling = IsCelebrating = JustTurned = false;
+        (IsJumpingUp, TurnNextSegment) = (true, TurnType.None);
+        runner.Collision.Center = new(0, Upright, 0);
+    }
+
+    /// <summary>Drops what was still to begin, as a death does.</summary>
+    public void ForgetIntents() => (_jumpDelay, _stumbleDelay, JustTurned, TurnNextSegment) = (0, 0, false, TurnType.None);
+    public void ForgetTurn() => TurnNextSegment = TurnType.None;
+
+    /// <summary>Jumps, or does so after some seconds. False when the runner cannot now.</summary>
+    public bool Jump(float delay = 0)
+    {
+        if (runner.CurrentState != StateType.Running || IsJumping || IsPossibleStumble) return false;
+        _jumpDelay = delay;
+        if (delay > 0) return true;
+        if (IsDucking)
+        {
+            runner.VFX.SetAllPowerEffectOffset(0, 0, 0);
+            runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
+        }
+        runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntJump);
+        runner.CurrentJumpVelocity = Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity);
+        StopDucking();
+        (IsJumping, IsJumpingUp) = (true, true);
+        var clip = _jumps[World.Current.Random.Next(_jumps.Length)];
+        runner.Body.PlayAnimation(runner.Body.GetAnimClip(clip) is null ? CoreAnims.Jump : clip, blend: false);
+        runner.TheGame.Tally.NotifyRunnerJump();
+        return true;
+    }
+
+    public void LandJump()
+    {
+        IsJumping = false;
+        if (runner.CurrentState != StateType.Running)
+        {
+            KorvexLog.Error(LogChannel, "Player state invalid for landing!  State: " + runner.CurrentState);
+            return;
+        }
+        if (!IsStumbling) runner.Body.PlayAnimation(CoreAnims.Default);
+        runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Land, 1, autoDespawn: true);
+        runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntJumpLand);
+    }
+
+    /// <summary>Slides along the ground. False when the runner cannot now.</summary>
+    public bool Duck()
+    {
+        if (IsJumping || IsDucking || IsStumbling || runner.CurrentState != StateType.Running) return false;
+        _slideLength = MathF.Min(runner.CurrentSpeed * runner.SlideDurationFactor, LongestSlide);
+        runner.Audio.PlayFX(AudioManager.Effects.slide);
+        runner.Body.PlayAnimation(CoreAnims.SlideDuckStart);
+        runner.Body.PlayAnimation(CoreAnims.SlideDuckIdle, queued: true);
+        runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
+        runner.VFX.SetAllPowerEffectOffset(0, BentEffects, 0);
+        (IsDucking, _slideTime) = (true, 0);
+        runner.TheGame.Tally.NotifyRunnerDuck();
+        runner.Collision.Center = new(0, Bent, 0);
+        return true;
+    }
+
+    public void StopDucking()
+    {
+        if (!IsDucking) return;
+        IsDucking = false;
+        runner.Collision.Center = new(0, Upright, 0);
+        runner.VFX.SetAllPowerEffectOffset(0, 0, 0);
+        runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
+        runner.Body.PlayAnimation(CoreAnims.Default);
+    }
+
+    // Turning
+
+    /// <summary>Keeps a turn for the corner of the piece that the runner is on.</summary>
+    public void Turn(TurnType turn) => (TurnNextSegment, JustTurned, TimeSinceLastTurn) = (turn, true, 0);
+
+    /// <summary>The runner has come to the corner of a turn, or is still so near that the turn is open.</summary>
+    public void OnTrackPieceTurnEvent(TrackPiece piece)
+    {
+        if (runner.IsFalling || !runner.IsOverGround) return;
+        var kind = piece.Definition;
+        if (runner.Powers.IsInvincible() && !kind.IsOptionalJunction) TurnNextSegment = Corrected(kind);
+        int path = ChoosePath(piece, kind);
+        if (path < 0)
+        {
+            if (runner.AutoTurn || runner.OffTrack) return;
+            if (piece.CloseEnoughToTurn(runner.Object.Position, runner.TheGame.GameMaxTurnDistance)) piece.RevertToPreviousSegment();
+            else runner.LeaveTrack(TimeAfterMissedTurn);
+            return;
+        }
+        piece.SetSelectedPath(path);
+        if (kind.IsOptionalJunction && path == TrackPieceDefinition.MainPathID) return;
+        var points = piece.GetPath(path)!;
+        runner.FaceTurn(Space.Unit(points[piece.CurrentSegment + 1] - points[piece.CurrentSegment]));
+    }
+
+    /// <summary>Whoever is invincible never misses a turn.</summary>
+    TurnType Corrected(TrackPieceDefinition kind) => (TurnNextSegment, kind.IsTurnLeft, kind.IsTurnRight) switch
+    {
+        (TurnType.None, true, true) => TrackSystem.GetRandom().Range(0, 2) == 0 ? TurnType.Left : TurnType.Right,
+        (_, true, false) => TurnType.Left,
+        (_, false, true) => TurnType.Right,
+        _ => TurnNextSegment,
+    };
+
+    /// <summary>The path that the wish leads to, or -1 while the runner has not found its turn.</summary>
+    int ChoosePath(TrackPiece piece, TrackPieceDefinition kind)
+    {
+        var wish = TurnNextSegment;
+        int alternate = piece.HasPath(TrackPieceDefinition.AlternatePathID) ? TrackPieceDefinition.AlternatePathID : TrackPieceDefinition.MainPathID;
+        bool left = wish == TurnType.Left && kind.IsTurnLeft, right = wish == TurnType.Right && kind.IsTurnRight;
+        if (kind.IsOptionalJunction) return left || right ? alternate : TrackPieceDefinition.MainPathID;
+        TurnNextSegment = TurnType.None;
+        return left ? TrackPieceDefinition.MainPathID : right ? alternate : -1;
+    }
+
+    // Stumbling: the runner's dangers decide when, here it only takes its time.
+
+    public void StumbleAfter(float delay) => _stumbleDelay = delay;
+
+    /// <summary>Loses speed and stumbles for as long as the clip lasts.</summary>
+    public void StartStumble(float speedKept)
+    {
+        runner.SetPlayerVelocity(runner.CurrentSpeed * speedKept);
+        _stumbleLength = Space.Lerp(runner.AnimationPlaybackRateMin, runner.AnimationPlaybackRateMax, runner.CurrentSpeed / runner.MaxSpeed);
+        HoldStumble();
+    }
+
+    /// <summary>Stumbles without losing speed.</summary>
+    public void HoldStumble() => (IsStumbling, _stumbleTime) = (true, 0);
+
+    /// <summary>A cheer, with the arms when they are free.</summary>
+    public void Celebrate()
+    {
+        runner.Audio.PlayVoiceFX(AudioManager.Effects.woohoo, 1.5f);
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cymbalCrash);
+        runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, 2, autoDespawn: true);
+        if (IsJumping || IsStumbling || IsDucking || runner.CurrentState != StateType.Running) return;
+        if (runner.Body.Celebrate()) (IsCelebrating, _celebrateTime) = (true, 0);
+    }
+
+    // Time
+
+    public void StartDelayed(float dt)
+    {
+        TimeSinceLastTurn += dt;
+        if (TimeSinceLastTurn > JustTurnedTime) JustTurned = false;
+        if (_jumpDelay > 0 && (_jumpDelay -= dt) <= 0) Jump();
+        if (_stumbleDelay > 0 && (_stumbleDelay -= dt) <= 0) runner.Dangers.Stumble(0, jumpBlocksStumble: false);
+    }
+
+    public void Advance(float dt, bool rising)
+    {
+        if (IsJumping) IsJumpingUp = rising;
+        if (IsDucking && (_slideTime += dt) > _slideLength) StopDucking();
+        if (IsStumbling && (_stumbleTime += dt) > _stumbleLength) IsStumbling = false;
+        if (IsCelebrating && (_celebrateTime += dt) > CelebrateTime)
+        {
+            IsCelebrating = false;
+            runner.Body.EndCelebration();
+        }
+    }
+}

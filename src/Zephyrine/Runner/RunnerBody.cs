@@ -1,0 +1,207 @@
+namespace Zephyrine;
+
+/// <summary>The runner's figure: its model with materials and tint, and the clips that it plays.</summary>
+public sealed class RunnerBody(ZPRunnerPawn runner)
+{
+    const float BlendTime = 0.1f;
+    /// <summary>Share of its way that a body makes each frame as it tumbles to its death.</summary>
+    const float DeathTurnShare = 0.06f;
+    const float ThrowTime = 1;
+    static readonly Vector3 _throwFrom = new(0, -0.5f, 0);
+    const int CelebrationLayer = 5;
+
+    readonly Dictionary<int, List<ZPAnimationClip?>> _clipsOfZones = [];
+    List<ZPAnimationClip?> _ownClips = [], _clips = [];
+    ClipState? _jump, _celebration;
+    Quaternion? _deathTurn;
+    Tween? _throw;
+    Color _tint = Color.White;
+    float _tintShare;
+
+    public CharacterData? CharData { get; private set; }
+    public SceneObject? ModelHead { get; private set; }
+    SceneObject? Model => runner.ModelObject.Live();
+    public Vector3 FeetPosition => Model?.Position ?? runner.Object.Position;
+
+    /// <summary>Gives the runner the body of a character.</summary>
+    public void SetModel(CharacterData? inCharData)
+    {
+        if (inCharData is null)
+        {
+            KorvexAssert.Code("ZPRunnerPawn.SetModel - CharacterData is null", KorvexAssert.Type.Always);
+            return;
+        }
+        if (inCharData.GameDataPrefab == null)
+        {
+            KorvexAssert.Code($"ZPRunnerPawn.SetModel - inCharData.GameDataPrefab is null for character id : {inCharData.CharacterId}", KorvexAssert.Type.Always);
+            return;
+        }
+        Model?.DestroyNow();
+        CharData = inCharData;
+        if (_ownClips.Count == 0)
+        {
+            _ownClips = _clips = runner.Object.Get<RunnerAnimations>()?.ByMovement() ?? [];
+            if (_clips.Count == 0) KorvexLog.Error(ZPRunnerPawn.LogChannel, "The AnimationMap is NULL!!! NO current animations set!!");
+        }
+        var model = runner.ModelObject = SceneObject.Instantiate(inCharData.GameDataPrefab, runner.Object);
+        (model.LocalPosition, model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        string first = _ownClips.Count > 0 ? _ownClips[0]?.PlayedName ?? "" : "";
+        runner.ModelAnimComp = model.AllBelow<AnimationPlayer>(inactive: true).Find(p => p[first] is not null);
+        if (runner.ModelAnimComp is null)
+        {
+            KorvexAssert.Code($"ZPRunnerPawn.SetModel - Failed to Find ModelAnimComp for character id : {inCharData.CharacterId}", KorvexAssert.Type.Always);
+            return;
+        }
+        runner.FindRenderers(model);
+        ModelHead = model.Find("Bone Head");
+        model.Active = true;
+        FindStates();
+        SetPlayerMaterial(inTransparent: false);
+        runner.Enable(runner.IsEnabled);
+        PlayAnimation(CoreAnims.Default);
+        runner.Audio.SoundFreqMult = inCharData.SoundFrequencyMult;
+    }
+
+    public void Destroy()
+    {
+        Model?.DestroyNow();
+        runner.ModelObject = null;
+    }
+
+    // Clips
+
+    void FindStates()
+    {
+        var player = runner.ModelAnimComp!;
+        foreach (var clip in _clips)
+            if (clip is { AnimClip: { } movement } && player[clip.PlayedName] is null) player.Add(movement, clip.PlayedName);
+        _jump = GetAnimClip(CoreAnims.Jump) is { } jump ? player[jump.PlayedName] : null;
+        _celebration = GetAnimClip(CoreAnims.Celebrate) is { } cheer ? player[cheer.PlayedName] : null;
+        if (_celebration is null) KorvexLog.Error(ZPRunnerPawn.LogChannel, "Missing Celebration Animation");
+        else if (Model!.Find("Bone L Clavicle") is { } left && Model!.Find("Bone R Clavicle") is { } right)
+        {
+            // Only the arms cheer: the legs run on.
+            _celebration.Layer = CelebrationLayer;
+            _celebration.Mix(left);
+            _celebration.Mix(right);
+        }
+    }
+
+    public ZPAnimationClip? GetAnimClip(CoreAnims movement) => (int)movement < _clips.Count ? _clips[(int)movement] : null;
+
+    public void PlayAnimation(CoreAnims movement, bool queued = false, bool blend = true)
+    {
+        if (GetAnimClip(movement) is not { } clip) return;
+        (clip.Queued, clip.Blended, clip.BlendTime) = (queued, blend, BlendTime);
+        ZPPawn.PlayAnimationInternal(runner.ModelAnimComp, clip.PlayedName, queued, blend, BlendTime);
+    }
+
+    public void StopAllAnimation() => runner.ModelAnimComp.Live()?.Stop();
+
+    public bool Celebrate()
+    {
+        if (_celebration is null) return false;
+        _celebration.Time = 0;
+        runner.ModelAnimComp!.Blend(_celebration.Name, 1, BlendTime);
+        return true;
+    }
+
+    public void EndCelebration() => runner.ModelAnimComp!.Blend(_celebration!.Name, 0, 0.2f);
+
+    public void AddZoneAnimationsToRegionList(int zoneId, RunnerAnimations zoneClips) => _clipsOfZones[zoneId] = zoneClips.ByMovement(_ownClips);
+    public void RemoveZoneAnimationsFromRegionList(int zoneId) => _clipsOfZones.Remove(zoneId);
+    public void SetCurrentAnimMap(int zoneId) => _clips = _clipsOfZones.GetValueOrDefault(zoneId, _ownClips);
+    public void SetAnimMap() => _clips = _ownClips;
+
+    /// <summary>The faster the runner, the faster its clips; a jump is spread over its flight.</summary>
+    public void AdjustAnimationSpeed() =>
+        SetClipSpeed(Space.Lerp(runner.AnimationPlaybackRateMin, runner.AnimationPlaybackRateMax, runner.CurrentSpeed / runner.MaxSpeed));
+
+    public void PauseAnimation() => SetClipSpeed(0);
+
+    void SetClipSpeed(float rate)
+    {
+        if (runner.ModelAnimComp.Live()?.States is not { } states) return;
+        for (int i = 0; i < states.Count; i++) states[i].Speed = states[i] == _jump ? rate / 2 : rate;
+    }
+
+    // Material and tint
+
+    public void SetPlayerMaterial(bool inTransparent)
+    {
+        if (CharData is null) return;
+        bool lit = ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse;
+        foreach (var renderer in runner.ModelRenderers)
+            runner.UpdateMaterial(renderer, inTransparent, CharData.DefaultMaterial, CharData.SimpleMaterial, CharData.TransMaterial, lit);
+    }
+
+    public void SetColor(Color color)
+    {
+        foreach (var renderer in runner.ModelRenderers)
+            if (renderer.Material is { } material) material.Color = color;
+    }
+
+    Color ShownColor => runner.ModelRenderers is [{ Shown: { } material }, ..] ? material.Color : Color.White;
+
+    public void SetAlpha(float alpha)
+    {
+        if (ShownColor.A != alpha) SetColor(ShownColor.Fade(alpha));
+    }
+
+    /// <summary>Tints the runner as the shade of the region, or takes that away.</summary>
+    public void SetInShadow(bool inShadow, bool inImmediate)
+    {
+        _tint = inShadow && runner.TrackMgr.Info is { } region ? region.CharacterShadowTint : Color.White;
+        _tintShare = inImmediate ? 1 : Time.Delta * ZPGameRunner.ShadowFadeSpeed;
+        if (inImmediate && ShownColor != _tint) SetColor(_tint);
+        runner.TheGame.Tally.NotifyRunnerShadow(inShadow, inImmediate);
+    }
+
+    /// <summary>Brings back the usual colour at the next frame.</summary>
+    public void ResetTint() => (_tint, _tintShare) = (Color.White, 0.99f);
+
+    public void UpdateTint(float dt)
+    {
+        if (_tintShare is <= 0 or >= 1) return;
+        // A runner that blinks in the glow of a boost keeps its own colour.
+        if (runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Inactive)
+            SetColor(Color.Lerp(ShownColor, _tint.Fade(ShownColor.A), _tintShare));
+        _tintShare += dt;
+    }
+
+    public void SetVisible(bool visible)
+    {
+        foreach (var renderer in runner.AllRenderers)
+            if (renderer.IsAlive()) renderer.IsEnabled = visible;
+    }
+
+    // Death
+
+    /// <summary>Rolls the body over the edge of a ledge: 1 to the right, -1 to the left.</summary>
+    public void TumbleOverLedge(float side) => _deathTurn ??= runner.Object.Rotation * Space.FromAngles(0, 225, 0) * Space.FromAngles(side >= 0 ? -90 : 90, 0, 0);
+
+    public void TurnInDeath()
+    {
+        if (_deathTurn is { } turn && Model is { } model) model.Rotation = Quaternion.Slerp(model.Rotation, turn, DeathTurnShare);
+    }
+
+    /// <summary>Flings the body to a place beside the runner.</summary>
+    public void Throw(Vector3 to)
+    {
+        if (_deathTurn is not null || Model is not { } model) return;
+        model.LocalPosition = _throwFrom;
+        _throw = Tween.To(model, _throwFrom, to, ThrowTime, place => model.LocalPosition = place).With(Ease.Linear).OnGameTime();
+    }
+
+    public void EndDeathPose()
+    {
+        _throw?.Kill();
+        (_throw, _deathTurn) = (null, null);
+    }
+
+    public void ResetModelXformAndCollision()
+    {
+        if (Model is { } model) (model.LocalPosition, model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        runner.Collision.Center = new(0, RunnerActions.Upright, 0);
+    }
+}

@@ -1,0 +1,329 @@
+using static Zephyrine.AudioManager;
+using static Zephyrine.ZPRunnerPawn;
+
+namespace Zephyrine;
+
+/// <summary>What can happen to a runner: the volumes of the track, stumbles, falls and every kind of death.</summary>
+public sealed class RunnerDangers(ZPRunnerPawn runner)
+{
+    const float SpeedAfterStumble = 0.85f, SpeedAfterMissedSwipe = 0.95f;
+    /// <summary>Seconds for which a broken shield still protects.</summary>
+    const float ShieldGrace = 0.2f;
+    const float TimeToScream = 0.25f, TimeToFallingDeath = 0.5f, TimeOffTrackToFall = 0.25f;
+    const float StumbleShake = 0.15f, FallShake = 0.5f;
+
+    /// <summary>How a death looks and sounds. The camera shakes by some metres.</summary>
+    readonly record struct Ending(Effects Voice = Effects.none, Effects Effect = Effects.none, CoreAnims? Clip = null, float Shake = 0);
+
+    static readonly Dictionary<DeathTypes, Ending> _endings = new()
+    {
+        [DeathTypes.Fall] = new(Effects.scream),
+        [DeathTypes.MineLedge] = new(Effects.scream),
+        [DeathTypes.Ledge] = new(Effects.scream),
+        [DeathTypes.Fire] = new(Effect: Effects.sizzle, Clip: CoreAnims.DeathFall),
+        [DeathTypes.MineDuck] = new(Effects.splat, Clip: CoreAnims.DeathSlideDuck),
+        [DeathTypes.Mine] = new(Effects.splat, Clip: CoreAnims.DeathSlideDuck),
+        [DeathTypes.Wheel] = new(Effects.splat, Clip: CoreAnims.DeathSplat, Shake: 0.15f),
+        [DeathTypes.SceneryTree] = new(Effects.splat, Clip: CoreAnims.DeathSplat, Shake: 0.15f),
+        [DeathTypes.SceneryRock] = new(Effects.splat, Clip: CoreAnims.DeathSplat, Shake: 0.15f),
+        [DeathTypes.WaterLeft] = new(Effect: Effects.splash),
+        [DeathTypes.WaterRight] = new(Effect: Effects.splash),
+        [DeathTypes.DeathThrow] = new(Effects.scream, Clip: CoreAnims.DeathSplat, Shake: 0.05f),
+    };
+
+    TrackTrigger _lastTrigger;
+    DeathTypes _lastDeathType = DeathTypes.None;
+    bool _lastShake;
+    float _fallTime;
+    int _shadows;
+
+    public DeathTypes DeathType { get; private set; } = DeathTypes.None;
+    /// <summary>Seconds since the last stumble. Another one is deadly while they are few.</summary>
+    public float StumbleKillTimer { get; set; }
+    /// <summary>Seconds that a runner off the track has left; 0 while it is on the track.</summary>
+    public float KillTimer { get; set; }
+
+    float SafeTime => 2 * runner.StumbleDeathByIzododTime;
+    /// <summary>0 right after a stumble, 1 and more when the chasers have fallen back.</summary>
+    public float CalcStumbleKillPercent() => StumbleKillTimer / SafeTime;
+    public void ResetStumbleDanger() => StumbleKillTimer = SafeTime;
+
+    public void Reset()
+    {
+        (DeathType, KillTimer, _fallTime) = (DeathTypes.None, 0, 0);
+        (_lastTrigger, _lastDeathType, _lastShake) = (TrackTrigger.None, DeathTypes.None, false);
+        runner.Body.EndDeathPose();
+    }
+
+    // Volumes
+
+    public void EnterVolume(Collider volume)
+    {
+        if (volume.Object.Get<TrackPieceCollisionInfo>() is not { } info || runner.CurrentTrackPiece is not { } piece) return;
+        bool safe = runner.IsDead || runner.Powers.IsInvincible();
+        // A jump that still rises clears the edge, but not the end of the road at a turn.
+        bool leaps = runner.Actions is { IsJumping: true, IsJumpingUp: true } && !piece.Definition.IsMandatoryTurn;
+        switch (info.Trigger)
+        {
+            case TrackTrigger.CameraTransition when info.Transition is { } way:
+                runner.TheGame.Stage.TheCamera?.HandleCameraTransition(way, CameraTransitionHandleType.Normal);
+                break;
+            case TrackTrigger.Water when !safe && !leaps:
+                runner.IsOverGround = false;
+                runner.Body.PlayAnimation(CoreAnims.DeathWaterfall);
+                KorvexAssert.Resource(info.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight,
+                    "Water track trigger cannot have any other death type than WaterLeft or WaterRight!", KorvexAssert.Type.Always);
+                Kill(info.DeathType);
+                Record(info);
+                break;
+            case TrackTrigger.MissedTurn when !safe && !leaps:
+                runner.IsOverGround = false;
+                runner.Body.PlayAnimation(CoreAnims.DeathFall);
+                Record(info);
+                break;
+            case TrackTrigger.Obstacle when !safe:
+                HitObstacle(info, piece);
+                break;
+            case TrackTrigger.Stumble when !safe:
+                Stumble(0, jumpBlocksStumble: false);
+                Record(info);
+                volume.Object.Above<TrackPiece>()?.OnStumble(volume.Object);
+                break;
+            case TrackTrigger.FallSaver when !safe && runner.Actions.IsJumping:
+                SaveFromLedge(volume);
+                Record(info);
+                break;
+            case TrackTrigger.Shadow:
+                if (_shadows++ == 0) runner.Body.SetInShadow(true, inImmediate: false);
+                break;
+            case TrackTrigger.ZoneStart when !runner.IsDead && !runner.IsFalling:
+                EnterZone(piece);
+                break;
+            case TrackTrigger.ZoneStop when runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is not null:
+                runner.Body.SetAnimMap();
+                runner.VFX.SetActiveZoneIDForEffectsMapping(runner.TrackMgr.GetBaseZoneInfo()?.ID ?? -1);
+                runner.TheGame.Stage.TheCamera?.HandleDefaultCameraTransition(CameraTransitionHandleType.Normal);
+                break;
+            case TrackTrigger.AnimationStart:
+                if (volume.Object.Above<TrackPiece>() is { } owner) owner.OnAnimationTrigger(volume.Object, runner.CurrentSpeed / runner.GetMaxModifiedSpeed());
+                else KorvexLog.Error(ZPRunnerPawn.LogChannel, "ZPRunnerPawn: The piece is null in the Animation case: " + volume.Object.Name);
+                break;
+        }
+    }
+
+    public void LeaveVolume(Collider volume)
+    {
+        if (volume.Object.Get<TrackPieceCollisionInfo>() is not { Trigger: TrackTrigger.Shadow }) return;
+        if (--_shadows <= 0) runner.Body.SetInShadow(false, inImmediate: false);
+    }
+
+    public bool IsInShadow => _shadows > 0;
+
+    public void ResetShadow()
+    {
+        _shadows = 0;
+        runner.Body.SetInShadow(false, inImmediate: true);
+    }
+
+    void Record(TrackPieceCollisionInfo info) => (_lastTrigger, _lastDeathType, _lastShake) = (info.Trigger, info.DeathType, info.ShakeCamera);
+
+    void EnterZone(TrackPiece piece)
+    {
+        if (runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { } zone)
+        {
+            runner.Body.SetCurrentAnimMap(zone.ID);
+            runner.VFX.SetActiveZoneIDForEffectsMapping(zone.ID);
+            if (zone.CameraSettings is { } camera) runner.TheGame.Stage.TheCamera?.HandleCameraTransition(camera.Transition, CameraTransitionHandleType.Normal);
+        }
+        piece.OnEnterZone();
+    }
+
+    void HitObstacle(TrackPieceCollisionInfo info, TrackPiece piece)
+    {
+        if (piece.Definition.IsObstacle && runner.Powers.HasShield)
+        {
+            runner.Powers.Invincible(ShieldGrace, inDraw: false);
+            runner.Powers.EndShield(playSound: true);
+            return;
+        }
+        var death = info.DeathType;
+        KorvexAssert.Resource(death is not (DeathTypes.WaterLeft or DeathTypes.WaterRight), "Obstacle track trigger cannot have WaterLeft or WaterRight death type!", KorvexAssert.Type.Always);
+        if (death == DeathTypes.None)
+        {
+            death = DeathTypes.SceneryRock;
+            KorvexLog.Warn(ZPRunnerPawn.LogChannel, "Death Type not set for " + piece.Object.Name + "!  Defaulting to Rock");
+        }
+        Kill(death);
+        Record(info);
+    }
+
+    /// <summary>A runner that jumped off a ledge is put back onto its side of the path, stumbling.</summary>
+    void SaveFromLedge(Collider volume)
+    {
+        runner.SetState(StateType.Running);
+        Stumble(0, jumpBlocksStumble: false);
+        runner.IsOverGround = true;
+        if (volume.Object.Above<TrackPiece>() is not { } piece) KorvexLog.Error(ZPRunnerPawn.LogChannel, "Fall Saver: Could not find TrackPiece Component on : " + volume.Object.Name);
+        else if (piece.Definition.IsLedgeLeft) runner.PlayerXOffset = -1;
+        else if (piece.Definition.IsLedgeRight) runner.PlayerXOffset = 1;
+    }
+
+    // Stumbling
+
+    /// <summary>Whether nothing can make the runner stumble now.</summary>
+    public bool IgnoreStumble(bool jumpBlocksStumble) =>
+        runner.CurrentState is not (StateType.Running or StateType.Falling)
+        || jumpBlocksStumble && (runner.Actions.IsJumping || runner.Actions.IsDelayedJump) || runner.Powers.IsInvincible();
+
+    /// <summary>True when the runner stumbles now or after the delay. A second stumble soon after the first is its end.</summary>
+    public bool Stumble(float delay, bool jumpBlocksStumble)
+    {
+        if (IgnoreStumble(jumpBlocksStumble)) return false;
+        runner.Actions.StumbleAfter(delay);
+        if (delay > 0) return true;
+        if (runner.Powers.HasShield)
+        {
+            runner.Powers.EndShield(playSound: true);
+            return false;
+        }
+        if (StumbleKillTimer < runner.StumbleDeathByIzododTime)
+        {
+            Kill(DeathTypes.Eaten);
+            runner.Audio.PlayFX(Effects.izododRoar, 0.75f);
+            runner.TheGame.Tally.UpdateStatsOnStumble();
+            return true;
+        }
+        if (runner.CurrentState != StateType.Running) return true;
+        Shake(StumbleShake);
+        runner.TheGame.Tally.UpdateStatsOnStumble();
+        runner.Meter.LosePowerAndResetBonus();
+        runner.Audio.PlayVoiceFX(Effects.gruntTrip);
+        runner.Audio.PlayFX(Effects.izodods, 0.75f);
+        runner.Body.PlayAnimation(CoreAnims.Stumble, blend: false);
+        runner.Body.PlayAnimation(CoreAnims.Default, queued: true);
+        runner.Actions.StartStumble(SpeedAfterStumble);
+        StumbleKillTimer = 0;
+        return true;
+    }
+
+    /// <summary>A swipe where there is no turn: costs a little speed, but brings nobody closer.</summary>
+    public void IgnoreStumblesOnSwipe()
+    {
+        if (IgnoreStumble(false) || runner.CurrentState != StateType.Running) return;
+        runner.Actions.StartStumble(SpeedAfterMissedSwipe);
+        runner.Body.PlayAnimation(CoreAnims.Default);
+    }
+
+    // Falling
+
+    /// <summary>Whether the runner has stepped off a narrow path, or falls already.</summary>
+    public bool CheckForLedgeDeath(bool startDeath)
+    {
+        if (runner.IsDead || runner.IsFalling) return true;
+        if (runner.CurrentTrackPiece?.Definition is not { IsLedge: true, IsZoneTransition: false, IsLedgeTransition: false } kind || runner.Powers.IsInvincible()) return false;
+        if (runner.TrackMgr.GetActiveZoneInfo() is not { } zone) return false;
+        float side = 0, at = runner.PlayerXOffset, least = zone.LedgeLeftRightMinTolerance, most = zone.LedgeLeftRightMaxTolerance;
+        if (least > 0) side = kind.IsLedgeLeft && at > -least ? 1 : kind.IsLedgeRight && at < least ? -1 : 0;
+        else if (most < 1 && MathF.Abs(at) > most) side = MathF.Sign(at);
+        if (side == 0) return false;
+        runner.Body.PlayAnimation(CoreAnims.DeathFall);
+        if (startDeath)
+        {
+            StartFalling();
+            runner.Body.TumbleOverLedge(side);
+        }
+        runner.IsOverGround = false;
+        return true;
+    }
+
+    void StartFalling()
+    {
+        runner.SetState(StateType.Falling);
+        (_fallTime, runner.IsOverGround) = (0, false);
+    }
+
+    /// <summary>The runner is below the path in this frame.</summary>
+    public void Fall(float dt)
+    {
+        if (!runner.IsFalling) StartFalling();
+        else if (_fallTime > TimeToScream) runner.Audio.PlayVoiceFX(Effects.scream);
+        _fallTime += dt;
+    }
+
+    public void DieByFalling()
+    {
+        if (_fallTime <= TimeToFallingDeath) return;
+        var (death, shake) = (DeathTypes.Fall, false);
+        if (_lastTrigger == TrackTrigger.Water) death = DeathTypes.WaterLeft;
+        else if (_lastDeathType != DeathTypes.None) (death, shake) = (_lastDeathType, _lastShake);
+        else if (runner.CurrentTrackPiece?.GetDeathInfo(out shake) is { } own and not DeathTypes.None) death = own;
+        Kill(death, shake ? FallShake : 0);
+    }
+
+    /// <summary>Ends the run of a runner that has left the track.</summary>
+    public void UpdateKillTimer(float dt)
+    {
+        if (KillTimer <= 0 || runner.IsDead) return;
+        KillTimer -= dt;
+        if (!runner.IsFalling && Time.Now > runner.OffTrackTime + TimeOffTrackToFall)
+        {
+            StartFalling();
+            runner.Body.PlayAnimation(CoreAnims.DeathFall);
+        }
+        if (KillTimer > 0) return;
+        KillTimer = 0;
+        runner.ResurrectRunSpeed = runner.CurrentSpeed;
+        runner.Powers.StopAllPowers(true);
+        runner.SetState(StateType.Dead);
+    }
+
+    // Dying
+
+    public void Kill(DeathTypes deathType, float shakeCamMagnitude = 0)
+    {
+        runner.Body.ResetTint();
+        runner.ResurrectRunSpeed = runner.CurrentSpeed;
+        runner.SetState(StateType.Dead);
+        runner.Actions.ForgetIntents();
+        DeathType = deathType;
+        runner.Powers.StopAllPowers(true);
+        runner.VFX.CleanupEnvironmentEffects();
+        Show(deathType);
+        if (shakeCamMagnitude > 0) Shake(shakeCamMagnitude);
+    }
+
+    void Show(DeathTypes death)
+    {
+        if (!_endings.TryGetValue(death, out var ending)) return;
+        if (ending.Voice != Effects.none) runner.Audio.PlayVoiceFX(ending.Voice);
+        runner.Audio.PlayFX(ending.Effect);
+        if (ending.Clip is { } clip) runner.Body.PlayAnimation(clip);
+        if (ending.Shake > 0) Shake(ending.Shake);
+        switch (death)
+        {
+            case DeathTypes.Fire:
+                runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.DeathByFire, 1, autoDespawn: true);
+                runner.SetVisible(false);
+                break;
+            case DeathTypes.WaterLeft: runner.Body.Throw(new(-6, -5.5f, 0)); break;
+            case DeathTypes.WaterRight: runner.Body.Throw(new(6, -5.5f, 0)); break;
+            case DeathTypes.DeathThrow:
+                runner.IsOverGround = false;
+                runner.Body.Throw(new(runner.PlayerXOffset > 0 ? 6 : -6, 3.5f, -2));
+                break;
+        }
+    }
+
+    void Shake(float metres) => runner.TheGame.Stage.TheCamera?.Shake(metres, 1, 1);
+
+    /// <summary>The chaser holds the runner in its hand.</summary>
+    public void Grabbed(SceneObject grabber, SceneObject hand, Vector3 offset, Quaternion rotation)
+    {
+        runner.Object.SetParent(hand, keepWorld: false);
+        (runner.Object.LocalPosition, runner.Object.LocalRotation) = (offset, rotation);
+        runner.Body.PlayAnimation(CoreAnims.DeathFall, blend: false);
+        runner.LightAndShadow.SetLightParent(grabber);
+    }
+
+    public void Advance(float dt) => StumbleKillTimer += dt;
+}

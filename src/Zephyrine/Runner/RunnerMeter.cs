@@ -1,0 +1,114 @@
+namespace Zephyrine;
+
+/// <summary>What the runner gathers: coins with their bonus, and points that ready its power.</summary>
+public sealed class RunnerMeter(ZPRunnerPawn runner)
+{
+    const int CoinCountForBonusThreshold = 100, CoinBonus = 500, FullMeterBonus = 500;
+    /// <summary>More score for the second, the third and every later coin bonus in a row.</summary>
+    static readonly int[] _bonusByLevel = [0, 0, 100, 250, 500];
+    /// <summary>Squared metres within which coins and other things are collected, and how much farther a boost reaches.</summary>
+    const float CoinPickupDistSq = 0.5f, ItemPickupDistSq = 1.75f, BoostReach = 1.25f;
+    const float HeadStartDistance = 1000, MegaHeadStartDistance = 2500;
+
+    float _multiplier = 1;
+    int _coinsForBonus;
+
+    public int CoinCountForPowerup { get; private set; }
+    public int CoinCountForPowerupThreshold { get; private set; } = 200;
+    /// <summary>Coin bonuses in a row, plus one.</summary>
+    public int BonusLevel { get; private set; } = 1;
+
+    public void ResetBonus() => (_coinsForBonus, BonusLevel) = (0, 1);
+
+    public void AddCoins(int coins, bool ignoreMultiplier = false)
+    {
+        if (coins < 1) return;
+        runner.TheGame.Tally.AddCoinsToScore(coins, ignoreMultiplier);
+        _coinsForBonus += coins;
+        if (_coinsForBonus < CoinCountForBonusThreshold) return;
+        _coinsForBonus -= CoinCountForBonusThreshold;
+        BonusLevel++;
+        runner.TheGame.Tally.AddScore(CoinBonus);
+        runner.TheGame.Tally.AddScore(_bonusByLevel[Math.Min(BonusLevel, _bonusByLevel.Length - 1)]);
+    }
+
+    public void AddPowerPoints(int count, float delay = 0)
+    {
+        if (count < 1) return;
+        if (delay > 0)
+        {
+            runner.Delay(delay, () => AddPowerPoints(count));
+            return;
+        }
+        bool wasFull = CoinCountForPowerup >= CoinCountForPowerupThreshold;
+        CoinCountForPowerup += count;
+        if (CoinCountForPowerup < CoinCountForPowerupThreshold)
+        {
+            runner.TheGame.Tally.UpdatePowerProgress((float)CoinCountForPowerup / CoinCountForPowerupThreshold);
+            return;
+        }
+        if (wasFull) return;
+        if (runner.Powers.OnPoweredUp()) runner.TheGame.Tally.OnPoweredUp();
+        else ResetCoinCountForPowerup(isForceReset: false);
+        runner.TheGame.Tally.AddScore(FullMeterBonus);
+        runner.TheGame.Tally.UpdatePowerProgress(1);
+    }
+
+    public void SetPowerPointsToMax() => AddPowerPoints(CoinCountForPowerupThreshold);
+
+    /// <summary>Empties the meter; unless forced, only a full one.</summary>
+    public void ResetCoinCountForPowerup(bool isForceReset)
+    {
+        if (!isForceReset && CoinCountForPowerup < CoinCountForPowerupThreshold) return;
+        CoinCountForPowerup = 0;
+        runner.TheGame.Tally.UpdatePowerProgress(0);
+    }
+
+    /// <summary>Fires the power that a full meter has readied.</summary>
+    public void UsePower()
+    {
+        if (CoinCountForPowerup >= CoinCountForPowerupThreshold) runner.Powers.UsePower();
+    }
+
+    /// <summary>What a stumble costs, unless the power is in use.</summary>
+    public void LosePowerAndResetBonus()
+    {
+        if (runner.Powers.IsPowerActive()) return;
+        runner.Powers.LosePower();
+        ResetCoinCountForPowerup(isForceReset: true);
+        ResetBonus();
+    }
+
+    /// <summary>Equips a power; a negative id is none, and then the meter never fills.</summary>
+    public void SetupPower(int inPowerID, float inPowerMeterMult)
+    {
+        if (PowerStore.PowerFromID(inPowerID) is { } power) _multiplier = power.SlowPowerMeterMultiplier != 0 ? power.SlowPowerMeterMultiplier : inPowerMeterMult;
+        else if (inPowerID < 0) _multiplier = 0;
+        runner.Powers.SetPower(inPowerID);
+    }
+
+    public void ResetPowerMeterTreshold() => CoinCountForPowerupThreshold = (int)(GameProfile.GetCoinMeterFillCount() * _multiplier);
+
+    public void HeadStart() => runner.Powers.ApplyBoost(HeadStartDistance);
+    public void MegaHeadStart() => runner.Powers.ApplyBoost(MegaHeadStartDistance);
+
+    /// <summary>A thing from the track takes effect with its usual length.</summary>
+    public void PickupItem(BonusItemType item)
+    {
+        if (item != BonusItemType.MegaCoin)
+        {
+            runner.Powers.ActivatePower(item);
+            return;
+        }
+        int coins = BonusItemProtoData.SharedInstance.MegaCoinValue;
+        AddCoins(coins);
+        AddPowerPoints(coins);
+    }
+
+    /// <summary>Squared metres from which a thing is collected now.</summary>
+    public float CalcPickupDistance(bool isTrackCoin, bool isMagnetized)
+    {
+        if (runner.IsDead && !isMagnetized) return 0;
+        return (isTrackCoin ? CoinPickupDistSq : ItemPickupDistSq) * (runner.Powers.HasBoost ? BoostReach : 1);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Zephyrine;
+
+/// <summary>What a run shows its player while it goes on.</summary>
+public interface IUIHUDController
+{
+    void CreateHUD();
+    void ShowHUD();
+    void HideHUD();
+    void DestroyHUD();
+    void InitializeForRun();
+    void CleanupAfterRun();
+
+    void SetScore(int score);
+    void SetCoinCount(int coins);
+    void SetGemCount(int gems);
+    void SetDistance(float distance);
+    void ShowMilestoneBanner(int distance);
+    void ShowHighScore(string text);
+    /// <summary>The number before the run goes on; -1 hides it.</summary>
+    void SetCountdown(int count);
+    void TogglePauseButton(bool show);
+
+    void SetPowerIcon(string? iconName);
+    void SetPowerCount();
+    /// <param name="fill">From 0 to 1.</param>
+    void SetPowerPercent(float fill);
+    void ShowGlow();
+    void BlinkPowerGlow();
+    void SetBlinkPowerSpeed(float modifier);
+    void FadePowerGlow();
+
+    /// <summary>Where collected coins fly, as a share of the picture from its lower left corner.</summary>
+    Vector2 FinalCollectedCoinPoint { get; }
+}
