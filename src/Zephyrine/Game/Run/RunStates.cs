@@ -10,7 +10,6 @@ public sealed class IntroState(ZPGameRunner game) : GameState(game)
         Stage.EnableAllObjects(true);
         Stage.ClearAllInput();
         AudioManager.Instance?.StartGameMusic();
-        Stage.TheCamera?.StartIntro(Game.OnIntroOver);
         if (HUD is { } hud)
         {
             hud.SetPowerIcon(Stage.TheRunner?.Powers.GetEquippedPowerIconName());
@@ -20,6 +19,8 @@ public sealed class IntroState(ZPGameRunner game) : GameState(game)
             hud.SetPowerCount();
         }
         Game.BeginIntro();
+        // A region without a flight hands over at once.
+        if (Stage.TheCamera is { } camera) camera.StartIntro(Game.OnIntroOver);
     }
 
     public override void Update() => Game.MoveToState(Game.RunningState);

@@ -1,0 +1,90 @@
+namespace Zephyrine.Tests;
+
+/// <summary>A whole game without a window: the real run loop on a track of plain pieces, played by key presses.</summary>
+public sealed class RunKit : IDisposable
+{
+    const string Pacing = """
+        {"MDBBZC":1000000,"MD":[{"D":0,"AO":false,"AT":false}],"ZP":[{"RID":0,"ZID":1}],
+        "RS":[{"POMS":0.6,"FTA":3},{"POMS":1,"FTA":0.4}],"RSAR":[{"POMS":1,"FTA":10}]}
+        """;
+
+    public World World { get; } = new() { Random = new(1) };
+    public List<string> Complaints { get; } = [];
+    public RunScreens Screens { get; } = new();
+    public ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
+    public ZPRunnerPawn Runner => Game.Stage.TheRunner!;
+
+    /// <param name="start">The pieces that the track begins with; plain ones follow.</param>
+    public RunKit(params TrackPieceDefinition[] start)
+    {
+        World.Journal.Written += (severity, text) => { if (severity == Severity.Error) Complaints.Add(text); };
+        Resources.Put("Prefabs/Base/ZPGameRunner", With(new SceneObject("game"), new ZPGameRunner { CameraPrefabName = "Prefabs/Base/ZPCamera" }));
+        Resources.Put("Prefabs/Base/ZPCamera", With(new SceneObject("camera"), new ZPCameraController()));
+        var clips = Enum.GetValues<CoreAnims>().Select(a => new ZPAnimationClip { CoreAnim = a, AnimClip = new Clip { Name = a.ToString(), Length = 1 } });
+        Resources.Put("Prefabs/Pawn/ZPRunnerPawn", With(With(With(new SceneObject("runner"), new ZPRunnerPawn()), new RunnerAnimations { ZPAnimationClips = [.. clips] }),
+            new RunnerEffects { PowerEffects = [.. Enumerable.Range(0, (int)PowerEffectType.Total).Select(i => new SceneObject("glow"))] }));
+        Resources.Put("Models/Rook", With(new SceneObject("Rook"), new AnimationPlayer { Clips = [new Clip { Name = "Default", Length = 1 }] }));
+
+        var region = With(new SceneObject("Test"), new RegionInfo { Name = "Test", DistanceTriggers = true });
+        var pacing = new SceneObject("pacing");
+        var settings = new ZPTrackPacing();
+        settings.Settings.FromDict((Dict)Engine.Json.Read(Pacing)!);
+        region.Get<RegionInfo>()!.DefaultPacing = pacing.Add(settings);
+        region.Add<TrackPacing>();
+        With(region, new RunnerEffectsMapping { RunnerEffectsMap = [.. Enum.GetValues<PawnEnvironmentEffectType>().Select(e => new RunnerEffectsMaps { EnvEffectType = e, EffectPrefab = new("dust") })] });
+        region.Get<RegionInfo>()!.ChaserPrefab = With(new SceneObject("pack"), new ZPChaserPawn());
+        region.Get<RegionInfo>()!.StartingSection = TrackKit.Section([0, .. start.Select(p => p.ID.PieceID), 0]);
+        Resources.Put("Regions/Test", region);
+        Resources.Put("Zones/Test/Base", With(new SceneObject("Base"), new RegionZoneInfo { Name = "Base", ID = 1, TransitionToZoneSupported = true, Definitions = [TrackKit.Straight(0), .. start] }));
+
+        WorldInfo.UISystemController = Screens;
+        var track = SceneObject.Create("track");
+        track.Add<TrackSystem>().Seed = 1;
+        track.Add<PickupManager>();
+        track.Add<CoinManager>();
+        var world = SceneObject.Create("world");
+        world.Add<InputManager>();
+        world.Add<ZPWorldInfo>();
+        Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
+    }
+
+    static SceneObject With(SceneObject thing, Component component)
+    {
+        thing.Add(component);
+        return thing;
+    }
+
+    public void Dispose() => World.Dispose();
+
+    /// <summary>Starts a run and waits until the player has control.</summary>
+    public RunKit Start()
+    {
+        Game.StartGame();
+        Until(() => Game.ActiveGameState == Game.RunningState && !Game.IsIntroActive);
+        return this;
+    }
+
+    public void Tick(int count = 1)
+    {
+        for (int i = 0; i < count; i++) World.Tick();
+    }
+
+    /// <summary>Runs on until the runner is some metres along the straight start of the track.</summary>
+    public void RunTo(float metres) => Until(() => -Runner.CurrentPosition.Z >= metres || Runner.IsDead);
+
+    public void Press(Key key)
+    {
+        Input.Current.Press(key);
+        Tick();
+        Input.Current.Release(key);
+    }
+
+    public void Until(Func<bool> condition, float seconds = 20)
+    {
+        for (int i = 0; !condition(); i++)
+        {
+            Assert.True(i < seconds * 60, $"nothing came in {seconds} s; state {ZPWorldInfo.RunnerGame?.ActiveGameState?.GetType().Name}, runner {ZPWorldInfo.RunnerGame?.Stage.TheRunner?.CurrentState} at {ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Object.Position}; {string.Join(" | ", Complaints)}");
+            Tick();
+        }
+    }
+}

@@ -1,0 +1,129 @@
+namespace Zephyrine.Tests;
+
+public class RunTests
+{
+    static readonly Dictionary<string, Func<int, TrackPieceDefinition>> _pieces = new()
+    {
+        ["jump over"] = TrackKit.JumpOver, ["slide under"] = TrackKit.SlideUnder, ["gap"] = TrackKit.Gap,
+        ["left"] = TrackKit.Left, ["right"] = TrackKit.Right, ["fork"] = TrackKit.Fork,
+    };
+
+    /// <summary>The piece begins at 12 m; its obstacle lies at 17.5 to 18.5 m, its gap at 16 to 19 m, its corner at 18 m.</summary>
+    [Theory]
+    [InlineData("jump over", Key.Up, 15, DeathTypes.None)]
+    [InlineData("jump over", Key.Down, 15, DeathTypes.SceneryRock)]
+    [InlineData("jump over", Key.None, 15, DeathTypes.SceneryRock)]
+    [InlineData("slide under", Key.Down, 15, DeathTypes.None)]
+    [InlineData("slide under", Key.Up, 15, DeathTypes.SceneryRock)]
+    [InlineData("gap", Key.Up, 13, DeathTypes.None)]
+    [InlineData("gap", Key.None, 13, DeathTypes.Fall)]
+    [InlineData("left", Key.Left, 15, DeathTypes.None)]
+    [InlineData("left", Key.Left, 9, DeathTypes.None)]
+    [InlineData("left", Key.Right, 15, DeathTypes.Fall)]
+    [InlineData("right", Key.Right, 19, DeathTypes.None)]
+    [InlineData("fork", Key.Right, 15, DeathTypes.None)]
+    [InlineData("fork", Key.None, 15, DeathTypes.Fall)]
+    public void The_right_key_in_time_saves_the_runner(string piece, Key key, float at, DeathTypes end)
+    {
+        using var kit = new RunKit(_pieces[piece](1)).Start();
+        kit.RunTo(at);
+        if (key != Key.None) kit.Press(key);
+        kit.Tick(180);
+        Assert.Equal(end, kit.Runner.Dangers.DeathType);
+        if (end != DeathTypes.None) return;
+        Assert.Equal(ZPRunnerPawn.StateType.Running, kit.Runner.CurrentState);
+        if (key is Key.Left or Key.Right) Assert.Equal(key == Key.Left ? 1 : -1, MathF.Round(kit.Runner.Object.Forward.X));
+        Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
+    public void A_jump_asked_for_in_the_air_follows_the_landing()
+    {
+        using var kit = new RunKit().Start();
+        kit.Press(Key.Up);
+        kit.Until(() => kit.Runner.Object.Position.Y is > 0 and < 1 && !kit.Runner.Actions.IsJumpingUp);
+        kit.Press(Key.Up);
+        kit.Tick(30);
+        Assert.True(kit.Runner.Actions.IsJumping);
+        Assert.Equal(2, kit.Game.Tally.Stats.JumpsThisRun);
+    }
+
+    [Fact]
+    public void A_second_stumble_within_ten_seconds_ends_in_the_hand_of_the_pack()
+    {
+        using var kit = new RunKit().Start();
+        kit.Until(() => kit.Runner.Dangers.StumbleKillTimer > 10);
+        kit.Runner.Dangers.Stumble(0, false);
+        Assert.False(kit.Runner.IsDead);
+        kit.Tick(60);
+        Assert.Equal(2.5f, kit.Game.Stage.TheChaser!.FollowDistance);
+        kit.Tick(480);
+        kit.Runner.Dangers.Stumble(0, false);
+        kit.Tick();
+        Assert.Equal(DeathTypes.Eaten, kit.Runner.Dangers.DeathType);
+        Assert.True(kit.Game.Stage.TheChaser!.TauntActive);
+    }
+
+    [Fact]
+    public void A_paid_revival_goes_on_ahead_at_half_the_speed_and_the_next_costs_twice()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
+        Assert.Equal(1, kit.Game.GetResurrectionCost());
+        int score = kit.Game.Tally.Stats.Score;
+        kit.Game.SetSaveMePaid();
+        kit.Game.ContinueGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
+        Assert.True(kit.Runner.CurrentPosition.Z < -24 && kit.Runner.Powers.IsInvincible());
+        Assert.Equal((2, 10), (kit.Game.GetResurrectionCost(), kit.Runner.CurrentSpeed));
+        kit.Tick(60);
+        Assert.True(kit.Game.Tally.Stats.Score > score && !kit.Runner.IsDead);
+        Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
+    public void A_lost_focus_pauses_the_run_and_nothing_moves_until_the_countdown_ends()
+    {
+        using var kit = new RunKit().Start();
+        kit.Tick(60);
+        kit.World.SetFocus(false);
+        var place = kit.Runner.Object.Position;
+        kit.Tick(60);
+        kit.World.SetFocus(true);
+        Assert.Contains("pause", kit.Screens.Open);
+        kit.Game.ResumeGame();
+        kit.Tick(180);
+        Assert.Equal((place, 1), (kit.Runner.Object.Position, (int)kit.Screens.Shown["countdown"]!));
+        kit.Tick(30);
+        Assert.NotEqual(place, kit.Runner.Object.Position);
+    }
+
+    [Fact]
+    public void Speed_rises_to_the_runners_greatest_and_banners_count_the_way()
+    {
+        using var kit = new RunKit().Start();
+        float before = 0;
+        for (int second = 0; second < 150; second++)
+        {
+            Assert.True(kit.Runner.CurrentSpeed >= before - 0.01f);
+            before = kit.Runner.CurrentSpeed;
+            kit.Tick(60);
+        }
+        Assert.InRange(kit.Runner.CurrentSpeed, 15, 21.1f);
+        Assert.Equal([250, 500, 750, 1000, 1500], kit.Screens.Milestones.Take(5));
+        Assert.Equal((int)kit.Game.Tally.Stats.DistanceTraveled * kit.Game.Tally.Stats.ScoreMultiplier, kit.Game.Tally.Stats.Score);
+    }
+
+    [Fact]
+    public void A_boost_runs_through_everything_and_takes_every_turn()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1), TrackKit.Left(2), TrackKit.SlideUnder(3), TrackKit.Fork(4), TrackKit.Gap(5)).Start();
+        kit.Runner.Meter.PickupItem(BonusItemType.Boost);
+        float most = 0;
+        kit.Until(() => (most = MathF.Max(most, kit.Runner.CurrentSpeed)) > 0 && !kit.Runner.Powers.IsInvincible());
+        Assert.True(most > 25 && !kit.Runner.IsDead);
+        Assert.InRange(kit.Runner.CurrentSpeed, 9, 21);
+        Assert.False(kit.Runner.Powers.IsAnyPowerActive());
+        Assert.Empty(kit.Complaints);
+    }
+}
