@@ -18,9 +18,10 @@ static class Baker
     })];
 
     /// <param name="toBones">For figures: from the space of the shape to that of each bone.</param>
-    public static Mesh Bake(Shape shape, string name, float reach, Matrix4x4[]? toBones)
+    /// <param name="among">Solids of another mesh that stand around it: they shade and bury, but are not in the mesh.</param>
+    public static Mesh Bake(Shape shape, string name, float reach, Matrix4x4[]? toBones, Shape? among = null)
     {
-        var solids = new Occluders(shape, static _ => true);
+        var solids = new Occluders(among is null ? shape : shape + among, static _ => true);
         // What another bone carries may move away: only the solids of a face's own bone bury it for good.
         var rigid = new Dictionary<int, Occluders>();
         if (toBones is null) rigid[0] = solids;

@@ -209,7 +209,8 @@ public sealed class Shape
 
     /// <summary>Bakes the colours, the shade of near surfaces and the triangles; see <see cref="Baker"/>.</summary>
     /// <param name="reach">How far away a surface still casts shade, in metres.</param>
-    public Mesh ToMesh(string name, float reach = 1.2f) => Baker.Bake(this, name, reach, null);
+    /// <param name="among">What stands around it in meshes of its own.</param>
+    public Mesh ToMesh(string name, float reach = 1.2f, Shape? among = null) => Baker.Bake(this, name, reach, null, among);
 
     /// <summary>A template that shows the shape, in the material that all plain solids share.</summary>
     public SceneObject ToModel(string name, float reach = 1.2f)

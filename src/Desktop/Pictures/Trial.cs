@@ -49,11 +49,11 @@ static class Trial
         return source;
     }
 
-    public static void Mount(string contentFolder)
+    public static void Mount(string contentFolder, params ReadOnlySpan<string> more)
     {
         // The figures carry components of the game, which nothing here has called on yet.
         System.Runtime.CompilerServices.RuntimeHelpers.RunModuleConstructor(typeof(Zephyrine.BodyWeight).Module.ModuleHandle);
-        foreach (string name in (string[])["trial", "Models"])
+        foreach (string name in (string[])["trial", "Models", .. more])
         {
             string file = Path.Combine(contentFolder, name + ".kelda3d");
             if (Bundle.Open(name, File.ReadAllBytes(file), null, out string? error) is not { } bundle) throw new InvalidDataException(error);

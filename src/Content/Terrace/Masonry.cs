@@ -1,0 +1,83 @@
+namespace Content;
+
+/// <summary>The old stone road: its paving, the rims beside it and the wall that carries it up from the depth.</summary>
+static class Masonry
+{
+    /// <summary>Metres from the middle of the road to its rims, and how deep all that stands beside it reaches.</summary>
+    public const float HalfRoad = 2.4f, Depth = 13;
+    public const float RimMiddle = 2.75f;
+    const float RimWidth = 0.62f, RowLength = 2.4f, ColumnWidth = 1.6f;
+
+    public static readonly Color[] Paving = [Color.Hex("C6B08A"), Color.Hex("BDA885"), Color.Hex("B49E7B"), Color.Hex("C2A982")];
+    static readonly Color[] _rims = [Color.Hex("96724F"), Color.Hex("A07A52"), Color.Hex("75614F"), Color.Hex("8A6A4C")];
+    static readonly Color _foot = Color.Hex("3E3A38");
+
+    /// <summary>A stretch of whole road.</summary>
+    public static void Road(PieceMaker piece, float from, float to)
+    {
+        Pave(piece, -HalfRoad, HalfRoad, from, to);
+        Carry(piece, -HalfRoad - RimWidth, HalfRoad + RimWidth, from, to);
+        Rim(piece, -1, from, to);
+        Rim(piece, 1, from, to);
+    }
+
+    /// <summary>Flagstones over a rectangle, in rows across the way.</summary>
+    public static void Pave(PieceMaker piece, float left, float right, float from, float to)
+    {
+        var carver = piece.Carver;
+        int rows = Math.Max(1, (int)MathF.Round((to - from) / RowLength)), columns = Math.Max(1, (int)MathF.Round((right - left) / ColumnWidth));
+        float length = (to - from) / rows, width = (right - left) / columns;
+        for (int row = 0; row < rows; row++)
+            for (int column = 0; column < columns; column++)
+            {
+                bool sunken = carver.Chance(0.14f);
+                var stone = carver.Slab(width - 0.04f, 0.5f, length - 0.04f, 0.07f).Paint(carver.Tint(carver.Pick<Color>(Paving) * (sunken ? 0.86f : 1), 0.05f));
+                piece.Add(stone, left + (column + 0.5f) * width, -0.5f - (sunken ? 0.06f : carver.Between(0, 0.025f)), from + (row + 0.5f) * length);
+            }
+    }
+
+    /// <summary>The wall under the road, down into the haze.</summary>
+    public static void Carry(PieceMaker piece, float left, float right, float from, float to)
+    {
+        var carver = piece.Carver;
+        int blocks = Math.Max(1, (int)MathF.Round((to - from) / 4));
+        float length = (to - from) / blocks;
+        for (int i = 0; i < blocks; i++)
+            Deep(piece, carver.Slab(right - left + carver.Between(-0.1f, 0.15f), Depth, length, 0.1f), carver.Tint(Palette.OldStone), (left + right) / 2, -0.42f, from + (i + 0.5f) * length);
+    }
+
+    /// <summary>The low wall along one side: -1 left, 1 right.</summary>
+    public static void Rim(PieceMaker piece, int side, float from, float to, float ruin = 0)
+    {
+        var carver = piece.Carver;
+        for (float z = from; z < to - 0.01f;)
+        {
+            float length = carver.Between(0.9f, 1.6f);
+            if (z + length > to - 0.5f) length = to - z;
+            float height = carver.Between(0.55f, 0.85f);
+            if (!carver.Chance(ruin))
+                piece.Add(carver.Slab(RimWidth, height + 0.6f, length - 0.04f, 0.08f).Paint(carver.Tint(carver.Pick<Color>(_rims), 0.08f)), side * RimMiddle, -0.6f, z + length / 2);
+            z += length;
+        }
+    }
+
+    /// <summary>Something tall whose top is at a height and whose foot is lost in the haze.</summary>
+    public static void Deep(PieceMaker piece, Shape solid, Color color, float x, float top, float z, float turn = 0, Detail from = Detail.Always)
+    {
+        var (min, max) = solid.Bounds;
+        var placed = solid.Move(0, top - max.Y, 0).Trim(new(0, -Depth, 0), -Vector3.UnitY);
+        piece.Add(placed.Paint((middle, _, _) => Color.Lerp(color, _foot, (top - middle.Y) / Depth)), x, 0, z, turn, from);
+    }
+
+    /// <summary>Posts with golden caps beside the rims.</summary>
+    public static void Posts(PieceMaker piece, int side, float first, float last, float step = 6, float height = 2.2f)
+    {
+        var carver = piece.Carver;
+        for (float z = first; z <= last; z += step)
+        {
+            Deep(piece, carver.Slab(0.95f, height + 5, 0.95f, 0.1f), carver.Tint("A08D70"), side * 3.7f, height, z);
+            piece.Add(carver.Slab(1.3f, 0.4f, 1.3f, 0.1f).Paint(carver.Tint(Palette.OldStone)), side * 3.7f, height, z);
+            piece.Add(carver.Block(0.6f, 0.5f, 0.6f, 0.14f).Paint(Palette.Gold), side * 3.7f, height + 0.38f, z);
+        }
+    }
+}

@@ -1,0 +1,127 @@
+namespace Content;
+
+/// <summary>
+/// One look of a track piece in the making. Its author works in the runner's frame: x to the right, y up and z ahead, in
+/// metres from where the piece begins.
+/// </summary>
+public sealed class PieceMaker(string name)
+{
+    const float PathStep = 3, ShadeReach = 1.6f;
+
+    readonly List<Shape>[] _solids = [[], [], []];
+    readonly List<TrackPieceInfo.PathInfo> _paths = [];
+    readonly List<Volume> _volumes = [];
+    Mesh?[] _meshes = [];
+
+    sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death, bool Shakes);
+
+    public string Name => name;
+    /// <summary>Carves the same stones each time that this piece is built.</summary>
+    public Carver Carver { get; } = new(name.Aggregate(17, (sum, letter) => sum * 31 + letter));
+
+    /// <summary>Where a place beside a straight road comes to lie here: a curve, a slope or the far arm of a corner.</summary>
+    public Func<Vector3, Vector3> Course { get; set; } = static place => place;
+
+    // The way
+
+    /// <summary>Straight on, level or climbing evenly.</summary>
+    public void Straight(float length, float climb = 0)
+    {
+        int steps = Math.Max(2, (int)MathF.Round(length / PathStep));
+        Way(0, [.. Enumerable.Range(0, steps + 1).Select(i => new Vector3(0, climb, length) * (i / (float)steps))]);
+        if (climb != 0) Course = place => place + new Vector3(0, climb * Math.Clamp(place.Z / length, 0, 1), 0);
+    }
+
+    /// <summary>A bend that the runner takes without a turn; positive degrees lead to the right.</summary>
+    public void Curve(float length, float degrees)
+    {
+        float angle = float.DegreesToRadians(degrees), radius = length / angle;
+        Course = place =>
+        {
+            float on = Math.Clamp(place.Z, 0, length), past = place.Z - on, turn = on / radius;
+            var (sin, cos) = MathF.SinCos(turn);
+            return new(radius - (radius - place.X) * cos + past * sin, place.Y, (radius - place.X) * sin + past * cos);
+        };
+        int steps = Math.Max(4, (int)MathF.Round(length / PathStep * 1.5f));
+        Way(degrees, [.. Enumerable.Range(0, steps + 1).Select(i => Course(new(0, 0, length * i / steps)))]);
+    }
+
+    /// <summary>A corner that needs a turn, one path for each side: -1 leads left, 1 right, 0 straight on.</summary>
+    public void Corner(float before, float after, params ReadOnlySpan<int> sides)
+    {
+        foreach (int side in sides)
+            Way(side * 90, [Vector3.Zero, new(0, 0, before), side == 0 ? new(0, 0, before + after) : new(side * after, 0, before)]);
+    }
+
+    void Way(float degrees, List<Vector3> points)
+    {
+        var path = points.ConvertAll(ToTrack);
+        float length = 0;
+        for (int i = 1; i < path.Count; i++) length += Vector3.Distance(path[i - 1], path[i]);
+        _paths.Add(new() { SourcePath = path, GeneratedPath = [.. path], EstimatedPathLength = length, SourceLastYRot = degrees });
+    }
+
+    // What stands there
+
+    public void Add(Shape solid, Detail from = Detail.Always) => _solids[(int)from].Add(solid.Bend(Course));
+
+    public void Add(Shape solid, float x, float y, float z, float turn = 0, Detail from = Detail.Always) =>
+        Add((turn == 0 ? solid : solid.Turn(turn)).Move(x, y, z), from);
+
+    // What happens there
+
+    /// <summary>Stands on its bottom's middle.</summary>
+    public void Trigger(TrackTrigger trigger, Vector3 bottom, Vector3 size, DeathTypes death = DeathTypes.None, bool shakes = false) =>
+        _volumes.Add(new(trigger, bottom + new Vector3(0, size.Y / 2, 0), size, death, shakes));
+
+    // Building
+
+    /// <summary>Turns the solids into meshes. Needs no running game, so many pieces can bake side by side.</summary>
+    public void Bake()
+    {
+        _meshes = new Mesh[_solids.Length];
+        Shape? among = null;
+        for (int i = 0; i < _solids.Length; i++)
+        {
+            if (_solids[i].Count == 0) continue;
+            var solid = Shape.Join(_solids[i]).Turn(180);
+            _meshes[i] = solid.ToMesh($"{name} {(Detail)i}", ShadeReach, among);
+            among = among is null ? solid : among + solid;
+        }
+    }
+
+    public int TriangleCount(Detail upTo) => _meshes.Take((int)upTo + 1).Sum(m => m?.TriangleCount ?? 0);
+
+    /// <summary>The template, made of what <see cref="Bake"/> left.</summary>
+    public SceneObject Assemble()
+    {
+        var piece = new SceneObject(name);
+        var info = piece.Add(new TrackPieceInfo { Paths = _paths });
+        for (int i = 0; i < _meshes.Length; i++)
+        {
+            if (_meshes[i] is not { } mesh) continue;
+            var shown = Child(piece, ((Detail)i).ToString());
+            info.Renderers.Add(shown.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = Materials.Solid }));
+            if (i == (int)Detail.Medium) info.MediumQualityObjects.Add(shown);
+            if (i == (int)Detail.High) info.HighQualityObjects.Add(shown);
+        }
+        foreach (var volume in _volumes)
+        {
+            var box = Child(piece, volume.Trigger.ToString());
+            box.LocalPosition = ToTrack(volume.Middle);
+            box.Add(new BoxCollider { Size = volume.Size });
+            box.Add(new TrackPieceCollisionInfo { Trigger = volume.Trigger, DeathType = volume.Death, ShakeCamera = volume.Shakes });
+        }
+        return piece;
+    }
+
+    static SceneObject Child(SceneObject parent, string name)
+    {
+        var child = new SceneObject(name);
+        child.SetParent(parent, keepWorld: false);
+        return child;
+    }
+
+    /// <summary>Pieces run along -z.</summary>
+    static Vector3 ToTrack(Vector3 place) => new(-place.X, place.Y, -place.Z);
+}

@@ -1,0 +1,53 @@
+namespace Content;
+
+using Extra = TrackPieceDefinition.ExtraPieceDefinition;
+
+/// <summary>Collects the kinds of pieces of a zone and their looks, and makes the zone's template of them.</summary>
+public sealed class ZoneMaker(int region, int id, string name)
+{
+    readonly List<TrackPieceDefinition> _kinds = [];
+    readonly List<Look> _looks = [];
+
+    sealed record Look(PieceMaker Piece, Action<PieceMaker> Author, TrackPieceDefinition.VariationDefinition Variation);
+
+    /// <summary>Starts a new kind; the looks that follow belong to it.</summary>
+    /// <param name="number">Known to pacings and to saved tracks: never give it to another kind.</param>
+    public TrackPieceDefinition Kind(int number, string title, Action<TrackPieceDefinition>? rules = null)
+    {
+        var kind = new TrackPieceDefinition { Name = title, DisplayName = title, ID = new(region, id, number) };
+        rules?.Invoke(kind);
+        _kinds.Add(kind);
+        return kind;
+    }
+
+    public ZoneMaker Add(string title, Action<PieceMaker> author, Action<TrackPieceDefinition.VariationDefinition>? rules = null)
+    {
+        var variation = new TrackPieceDefinition.VariationDefinition { PieceName = name + title, CanSpawnPowerup = true, CanSpawnTotem = true, TotemFrequency = 20 };
+        rules?.Invoke(variation);
+        _looks.Add(new(new(variation.PieceName), author, variation));
+        _kinds[^1].Variations.Add(variation);
+        return this;
+    }
+
+    /// <summary>A neighbour that always comes along with another piece.</summary>
+    public static Extra Along(TrackPieceDefinition kind) => new() { ID = kind.ID };
+
+    /// <summary>Builds all pieces side by side and checks them.</summary>
+    public SceneObject Build(RegionZoneInfo zone)
+    {
+        Parallel.ForEach(_looks, look =>
+        {
+            look.Author(look.Piece);
+            look.Piece.Bake();
+        });
+        foreach (var (piece, _, variation) in _looks) variation.Prefab = piece.Assemble();
+        string[] counts = [.. Enum.GetValues<Detail>().Select(detail => $"{detail} {_looks.Average(l => l.Piece.TriangleCount(detail)):0}")];
+        Console.WriteLine($"content: zone {name}, {_looks.Count} looks, triangles of each on average: {string.Join(", ", counts)}");
+        (zone.Name, zone.ID, zone.Definitions) = (name, id, _kinds);
+        var faults = TrackRules.Violations(new RegionInfo { ID = region }, [zone]);
+        if (faults.Count > 0) throw new InvalidDataException($"zone '{name}' breaks the rules of the track:\n" + string.Join("\n", faults));
+        var made = new SceneObject(name);
+        made.Add(zone);
+        return made;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Desktop;
+
+/// <summary>Every piece of a zone as a runner sees it who is about to enter it, between two plain ones.</summary>
+static class PieceParade
+{
+    const string Zone = "TerraceBase";
+    /// <summary>As many views as the zone has looks.</summary>
+    public const int Count = 6;
+
+    public static IEnumerator<Wait> Show(string content, int index)
+    {
+        Trial.Mount(content, Zone);
+        (Surroundings.Current.FogStart, Surroundings.Current.FogEnd) = (12, 85);
+        var eye = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, Far = 300 });
+        (eye.Object.Position, eye.Object.LocalAngles) = (new(0, 3.9f, 9.2f), new(14, 180, 0));
+
+        var definitions = Resources.Load<SceneObject>(Zone)!.Get<Zephyrine.RegionZoneInfo>()!.Definitions;
+        var plain = definitions.Find(d => d.IsStraight && !d.IsStart)!.Variations;
+        var looks = definitions.SelectMany(d => d.Variations).ToList();
+        Put(plain[0], default, 0, entering: false);
+        var (place, heading) = Put(looks[index % looks.Count], default, 0);
+        for (int i = 0; i < 5; i++) (place, heading) = Put(plain[i % plain.Count], place, heading);
+        var figure = Trial.Put("Models/Rook", new(0, 0, 4));
+        figure.LocalAngles = new(0, 180, 0);
+        figure.Get<AnimationPlayer>()!.Play("Run");
+        yield return Wait.Seconds(0.3f);
+    }
+
+    /// <summary>Puts a piece down and answers where, and which way, the next one goes on.</summary>
+    static (Vector3 Place, float Heading) Put(Zephyrine.TrackPieceDefinition.VariationDefinition look, Vector3 place, float heading, bool entering = true)
+    {
+        var way = look.Prefab!.Get<Zephyrine.TrackPieceInfo>()!.Paths[0];
+        var piece = SceneObject.Instantiate(look.Prefab!, place, Space.FromAngles(0, heading, 0));
+        if (!entering) piece.Position -= piece.ToWorld(way.SourcePath[^1]) - place;
+        return (piece.ToWorld(way.SourcePath[^1]), heading + way.SourceLastYRot);
+    }
+}
