@@ -1,32 +1,79 @@
+using Type = Zephyrine.GameStatsManager.Stats.Type;
+
 namespace Zephyrine;
 
-/// <summary>The player's profile as the game sees it: what a run may take from it, and what a run brings.</summary>
-public static class GameProfile
+/// <summary>The players of this device, and what the one who plays brings into a run and takes from it.</summary>
+public sealed class GameProfile : Component
 {
-    // What the player owns makes these better.
+    public const string LogChannel = "GameProfile";
+
+    static readonly PerGame<GameProfile> _instance = new(() =>
+    {
+        var holder = SceneObject.Create("GameProfile");
+        holder.IsKept = true;
+        return holder.Add<GameProfile>();
+    });
+
+    /// <summary>It stands as soon as somebody asks for it.</summary>
+    public static GameProfile SharedInstance => _instance.Value;
+
+    readonly List<PlayerStats> _players = [];
+
+    /// <summary>The last run beat the stored best score.</summary>
+    public bool IsBestScoreRecord { get; private set; }
+
+    public static PlayerStats GetActiveUserData() => SharedInstance.GetUserData();
+
+    PlayerStats GetUserData()
+    {
+        if (_players.Count == 0) _players.Add(new(0));
+        return _players[0];
+    }
+
+    // What a run is played with. Artifacts change it.
 
     /// <summary>Metres a second.</summary>
-    public static float GetMinSpeed() => 10;
     public static float GetMaxSpeed() => 21;
-    /// <summary>Points that fill the power meter.</summary>
-    public static float GetCoinMeterFillCount() => 200;
-    /// <summary>Seconds.</summary>
-    public static float GetShieldDurationBoost() => 10;
-    public static float GetMagnetDurationBoost() => 10;
+    public static float GetMinSpeed() => 10;
     /// <summary>Metres.</summary>
     public static float GetBoostDistance() => BonusItemProtoData.SharedInstance.BoostRunDistance;
     public static float GetBoltDistance() => BonusItemProtoData.SharedInstance.BoltRunDistance;
-    public static int GetScoreMultiplier() => 10;
     public static float GetCoinMultiplierBoost() => 1;
+    /// <summary>Seconds.</summary>
+    public static float GetMagnetDurationBoost() => 10;
+    public static float GetShieldDurationBoost() => 10;
+    /// <summary>Gems, added with their sign.</summary>
     public static int GetResurrectionDiscount() => 0;
+    /// <summary>Points that fill the power meter.</summary>
+    public static float GetCoinMeterFillCount() => 200;
+    public static int GetScoreMultiplier() => 10;
 
-    static readonly PerGame<Best> _best = new(() => new());
-    sealed class Best { public int Score; }
+    /// <summary>Books a run that was ended with saving. Gems were the player's at once; the net ones are a bonus on top.</summary>
+    public void UpdateStatsForSession(int inScore, int inCoins, int inGems, int inNetEarnedGems, int inDistance, bool inUsedResurrection, int inGameRegionID)
+    {
+        var player = GetUserData();
+        var stats = player.GameStatsMgr;
+        var run = ZPWorldInfo.RunnerGame?.Tally.Stats ?? new();
+        IsBestScoreRecord = stats.GetCumulativeStat(Type.HighScore) < inScore;
 
-    public static int GetBestHighScore() => _best.Value.Score;
-    public static void AwardGems(int count, string reason) { }
+        Book(Type.TotalRuns, 1);
+        Book(Type.LifetimePlayerV119, 1);
+        Book(Type.TotalCoinsCollected, inCoins);
+        Book(Type.TotalGemsCollected, inGems);
+        Book(Type.TotalDistance, inDistance);
+        Book(Type.TotalHeadStartsUsed, run.HeadStartsThisRun);
+        Book(Type.TotalMegaHeadStartsUsed, run.MegaHeadStartsThisRun);
+        Book(Type.TotalStumbles, run.StumblesThisRun);
+        Book(Type.HighScore, inScore);
+        if (!inUsedResurrection) Book(Type.HighScoreNoRessurection, inScore);
+        Book(Type.HighCoinCount, inCoins);
+        Book(Type.HighGemCount, inGems);
+        Book(Type.LongestDistance, inDistance);
+        Book(Type.LongestDistanceNoCoins, run.DistanceForFirstCoin < 0 ? inDistance : run.DistanceForFirstCoin);
 
-    /// <summary>Books a run that was ended with saving.</summary>
-    public static void UpdateStatsForSession(int score, int coins, int gems, int netEarnedGems, int distance, bool resurrectionUsed, int region) =>
-        _best.Value.Score = Math.Max(_best.Value.Score, score);
+        if (inCoins > 0) player.AwardCurrency(RewardType.Coins, inCoins, "EndOfRun", inPostGameReward: true);
+        if (inNetEarnedGems > 0) player.AwardCurrency(RewardType.Gems, inNetEarnedGems, "EndOfRun", inPostGameReward: true);
+
+        void Book(Type type, int value) => stats.UpdateStat(player.activePlayerCharacter, inGameRegionID, type, value);
+    }
 }

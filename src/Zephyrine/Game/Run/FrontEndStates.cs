@@ -62,7 +62,7 @@ public sealed class PostGameState(ZPGameRunner game) : GameState(game)
         if (Game.DoRewards)
         {
             var stats = Tally.Stats;
-            GameProfile.UpdateStatsForSession(stats.Score, stats.CoinCountTotal, stats.GemCountTotal, 0, (int)stats.DistanceTraveled, stats.ResurrectsThisRun > 0, Stage.GameRegionID);
+            GameProfile.SharedInstance.UpdateStatsForSession(stats.Score, stats.CoinCountTotal, stats.GemCountTotal, 0, (int)stats.DistanceTraveled, stats.ResurrectsThisRun > 0, Stage.GameRegionID);
             WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_PostGame");
         }
         PickupManager.Instance?.OnGameOver();

@@ -23,7 +23,7 @@ public sealed class RunTally(ZPGameRunner game)
     {
         Stats.ScoreMultiplier = GameProfile.GetScoreMultiplier();
         Stats.CoinMultiplierBoost = (int)GameProfile.GetCoinMultiplierBoost();
-        Stats.BestHighScore = GameProfile.GetBestHighScore();
+        Stats.BestHighScore = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
     }
 
     public void Settle()
@@ -54,7 +54,7 @@ public sealed class RunTally(ZPGameRunner game)
     {
         if (count < 1) return;
         Stats.GemCountTotal += count;
-        GameProfile.AwardGems(count, "AddGems_" + source);
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, count, "AddGems_" + source, inSerialize: false);
         HUD?.SetGemCount(Stats.GemCountTotal);
     }
 

@@ -1,0 +1,30 @@
+namespace Zephyrine;
+
+/// <summary>A character that the player owns, and what it wears and carries.</summary>
+public sealed class PlayableCharacter : Record
+{
+    const int NoItem = -1;
+
+    [Key("Version", Always = true)] public int Version { get; private set; } = 1;
+    [Key("CharId", Always = true, Keep = true)] public int CharacterId;
+    /// <summary>0 for none.</summary>
+    [Key("SkinId", Always = true, Keep = true)] public int CurrSkinId;
+    /// <summary>-1 until one is chosen.</summary>
+    [Key("PowerId", Always = true, Keep = true)] public int CurrPowerId = -1;
+    [Key("Attachments")] public Dictionary<CharacterAttachmentLocation, int> CurrAttachments = [];
+    [Key("Pets")] public Dictionary<CharacterAttachmentLocation, int> CurrPets = [];
+
+    public int GetCurrentAttachmentId(CharacterAttachmentLocation location) => CurrAttachments.GetValueOrDefault(location, NoItem);
+    public int GetCurrentPetId(CharacterAttachmentLocation location) => CurrPets.GetValueOrDefault(location, NoItem);
+    public void SetCurrentAttachment(CharacterAttachmentLocation location, int id) => CurrAttachments[location] = id;
+    public void SetCurrentPet(CharacterAttachmentLocation location, int id) => CurrPets[location] = id;
+    public void RemoveCurrentAttachment(CharacterAttachmentLocation location) => CurrAttachments.Remove(location);
+    public void RemoveCurrentPet(CharacterAttachmentLocation location) => CurrPets.Remove(location);
+
+    public override bool FromDict(Dict dict)
+    {
+        base.FromDict(dict);
+        Version = 1;
+        return true;
+    }
+}
