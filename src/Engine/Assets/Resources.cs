@@ -9,9 +9,11 @@ public static class Resources
     public static T? Load<T>(string path) where T : Thing =>
         _things.Value.GetValueOrDefault(Clean(path)) is T { IsDestroyed: false } found ? found : null;
 
+    /// <summary>All things of a kind in a folder and the folders below it.</summary>
     public static IEnumerable<T> All<T>(string folder = "") where T : Thing
     {
         folder = Clean(folder);
+        if (folder.Length > 0) folder += '/';
         foreach (var (path, thing) in _things.Value)
             if (thing is T { IsDestroyed: false } found && path.StartsWith(folder, StringComparison.OrdinalIgnoreCase)) yield return found;
     }

@@ -15,12 +15,7 @@ public sealed class Pool
     public Pool(SceneObject template, int preload = 0, int limit = 0, SceneObject? parent = null)
     {
         (Template, _limit, _parent) = (template, limit, parent);
-        for (int i = 0; i < preload; i++)
-        {
-            var made = Make();
-            made.Active = false;
-            _ready.Enqueue(made);
-        }
+        Preload(preload);
     }
 
     public SceneObject Template { get; }
@@ -28,6 +23,16 @@ public sealed class Pool
     public int OutCount => _out.Count;
     public IReadOnlyCollection<SceneObject> Out => _out;
     public bool IsOut(SceneObject item) => _out.Contains(item);
+
+    public void Preload(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var made = Make();
+            made.Active = false;
+            _ready.Enqueue(made);
+        }
+    }
 
     /// <summary>The copy that has rested longest, placed, switched on and told; null when the limit is reached.</summary>
     public SceneObject? Spawn(Vector3? position = null, Quaternion? rotation = null, bool activate = true)

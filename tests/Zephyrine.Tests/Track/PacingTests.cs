@@ -59,7 +59,7 @@ public class PacingTests
         var mine = SceneObject.Create("Mine").Add(new RegionZoneInfo { Name = "Mine", ID = 2 });
         mine.Definitions = [Piece(0, TrackPieceDefinition.Category.ZoneEntranceTransition), Piece(1, TrackPieceDefinition.Category.Normal), Piece(2, TrackPieceDefinition.Category.ZoneExitTransition)];
         kit.System.RegionZoneInfos.Add(mine);
-        kit.System.Pools.Create(mine);
+        kit.System.CreatePools();
         kit.System.InitializeTrack();
 
         var run = string.Join("", Run(kit, Json.Replace("1000000", "150").Replace("\"ML\":200}", "\"ML\":200},{\"RID\":0,\"ZID\":2,\"ML\":60}"), 4000)

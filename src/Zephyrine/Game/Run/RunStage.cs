@@ -39,7 +39,7 @@ public sealed class RunStage(ZPGameRunner game)
     public void InitializingGame()
     {
         MakeRelic();
-        TrackSystem.Instance!.OnLoadStarted += Cleanup;
+        TrackSystem.Instance!.OnLoadStarted += OnRegionChangeStart;
         TrackSystem.Instance.OnLoadCompleted += OnRegionLoaded;
         game.GameStarted += TrackMgr.OnStartGame;
     }
@@ -48,7 +48,7 @@ public sealed class RunStage(ZPGameRunner game)
     {
         Cleanup();
         if (TrackSystem.Instance is not { } track) return;
-        track.OnLoadStarted -= Cleanup;
+        track.OnLoadStarted -= OnRegionChangeStart;
         track.OnLoadCompleted -= OnRegionLoaded;
         game.GameStarted -= track.Creator.OnStartGame;
     }
@@ -80,7 +80,9 @@ public sealed class RunStage(ZPGameRunner game)
         else LoadRegion(inGameType.Region, inGameType.LoadType);
     }
 
-    void OnRegionLoaded(bool success)
+    void OnRegionChangeStart(bool inDownload) => Cleanup();
+
+    void OnRegionLoaded(bool success, BundleLoadErrorType error)
     {
         if (!success)
         {

@@ -85,6 +85,7 @@ public sealed class TrackCreator : Component
         Info = info;
         AvailableZones.Clear();
         AvailableZones.AddRange(zones);
+        this.SetTrackAlphaFade(info.CullDistance, info.FadeInEndDistnace);
         _pacings.Clear();
         ResetDelegates();
         if (!PushPacing(pacing.Live() ?? info.Object.Get<TrackPacing>()))

@@ -7,15 +7,24 @@ public sealed class TrackPools(SceneObject parent)
 
     public Pool? Find(string pieceName) => _pieces.GetValueOrDefault(pieceName);
 
-    public void Create(RegionZoneInfo zone)
+    /// <summary>Makes all copies; each step of the walk makes one, so that the caller may spread them over frames.</summary>
+    public IEnumerable<TrackPieceDefinition> Fill(IReadOnlyList<RegionZoneInfo> zones)
     {
-        foreach (var definition in zone.Definitions)
-        {
-            definition.Initialize(zone);
-            foreach (var variation in definition.Variations)
-                if (!_pieces.ContainsKey(variation.PieceName))
-                    _pieces[variation.PieceName] = new(variation.Prefab!, DetermineVariationPoolSize(definition, variation), parent: parent);
-        }
+        foreach (var zone in zones)
+            foreach (var definition in zone.Definitions)
+            {
+                definition.Initialize(zone);
+                foreach (var variation in definition.Variations)
+                {
+                    if (_pieces.ContainsKey(variation.PieceName)) continue;
+                    var pool = _pieces[variation.PieceName] = new(variation.Prefab!, parent: parent);
+                    for (int i = DetermineVariationPoolSize(definition, variation); i > 0; i--)
+                    {
+                        pool.Preload(1);
+                        yield return definition;
+                    }
+                }
+            }
     }
 
     public void Clear()

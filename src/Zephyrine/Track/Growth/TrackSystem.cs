@@ -5,7 +5,11 @@ public sealed class TrackSystem : Component
 {
     const string LogChannel = "Track";
     static readonly PerGame<TrackSystem?> _instance = new();
+    /// <summary>Copies of pieces made in one frame while a region loads.</summary>
+    const int CopiesPerFrame = 6;
+
     RandomStream _random = new();
+    RegionLoad? _load;
 
     public static TrackSystem? Instance => _instance.Value;
     /// <summary>The one track creator of the game, on the same object.</summary>
@@ -20,15 +24,39 @@ public sealed class TrackSystem : Component
     public List<RegionInfo> RegionInfos { get; } = [];
     public List<RegionZoneInfo> RegionZoneInfos { get; } = [];
 
+    /// <summary>The regions that can be loaded.</summary>
+    public List<RegionBundleInfo> RegionBundles { get; } = [];
+    /// <summary>The first failed bundle ends the whole load.</summary>
+    public bool StopOnLoadFailure = true;
+    /// <summary>Where regions come from.</summary>
+    [Live] public ITrackBundles Bundles { get; set; } = new MountedTrackBundles();
+
     /// <summary>The sky around the track, or null.</summary>
     [Live] public SceneObject? SkyBox { get; private set; }
+    [Live] public MeshRenderer? SkyBoxRenderer { get; private set; }
 
-    /// <summary>A region is about to take the place of the one before.</summary>
-    public event Action? OnLoadStarted;
-    /// <summary>The region stands, or could not be loaded.</summary>
-    public event Action<bool>? OnLoadCompleted;
+    /// <summary>A region is about to take the place of the one before; true when some of it has to be downloaded.</summary>
+    public event Action<bool>? OnLoadStarted;
+    public event Action<float>? OnLoadProgress;
+    /// <summary>Ends every load: the region stands with its pools, or it could not be loaded.</summary>
+    public event Action<bool, BundleLoadErrorType>? OnLoadCompleted;
+    /// <summary>The bundle of the region itself could not be loaded.</summary>
+    public event Action<BundleLoadErrorType>? OnLoadFailed;
     /// <summary>A run may begin.</summary>
-    public bool AreAssetsReady => RegionInfos.Count > 0;
+    public bool AreAssetsReady { get; private set; }
+
+    int _forceOpaqueCount;
+    /// <summary>While anybody wants it, the track is drawn solid at any distance. Each true needs a false.</summary>
+    [Live]
+    public bool ForceOpaque
+    {
+        get => _forceOpaqueCount > 0;
+        set
+        {
+            KorvexAssert.Code(value || _forceOpaqueCount > 0, "ForceOpaque toggle ref count mismatch", KorvexAssert.Type.Always);
+            _forceOpaqueCount = Math.Max(0, _forceOpaqueCount + (value ? 1 : -1));
+        }
+    }
 
     /// <summary>Set it to build the same track again; null takes a new seed each time.</summary>
     [Live] public int? Seed { get; set; }
@@ -49,41 +77,95 @@ public sealed class TrackSystem : Component
         else Creator.Initialize(RegionInfos[0], RegionZoneInfos, DefaultPacing);
     }
 
-    /// <summary>Loads a region with its zones in place of the one before.</summary>
+    // Loading
+
+    /// <summary>Brings the list of regions up to date. A load that is under way goes on with what it knows.</summary>
+    public void RefreshRegions()
+    {
+        RegionBundles.Clear();
+        RegionBundles.AddRange(MountedTrackBundles.List());
+    }
+
+    public bool IsRegionLocal(RegionBundleInfo? region) => region is not null && Bundles.IsLocal(region) && region.ZoneBundles.TrueForAll(Bundles.IsLocal);
+
+    /// <summary>Loads a region with its zones in place of the one before. It takes many frames and ends with one <see cref="OnLoadCompleted"/>.</summary>
     public void LoadRegion(int regionID)
     {
-        OnLoadStarted?.Invoke();
-        UnloadRegions();
-        if (Resources.All<SceneObject>("Regions").FirstOrDefault(r => r.Get<RegionInfo>()?.ID == regionID) is { } region)
+        if (RegionBundles.Count == 0) RefreshRegions();
+        if (RegionBundles.Count == 0)
         {
-            RegionInfos.Add(SceneObject.Instantiate(region, Object).Get<RegionInfo>()!);
-            foreach (var zone in Resources.All<SceneObject>("Zones/" + RegionInfos[0].Name).ToArray())
-                RegionZoneInfos.Add(SceneObject.Instantiate(zone, Object).Get<RegionZoneInfo>()!);
-            if (RegionInfos[0].SkyboxPrefab is { } sky) SkyBox = SceneObject.Instantiate(sky);
-            InitializeTrack();
-            CreatePools();
+            Error("No Regions Defined");
+            return;
         }
-        OnLoadCompleted?.Invoke(AreAssetsReady);
+        if (RegionBundles.Find(r => r.RegionID == regionID) is not { } region)
+        {
+            ErrorHandler.FatalError(ErrorHandler.PromoDataNoRegionDataError);
+            return;
+        }
+        if (!RegionLoad.IsLocationValid(region))
+        {
+            Warning($"region {regionID} lies at an unknown place ({region.BundleLocation}): the region before it stays");
+            OnLoadCompleted?.Invoke(false, BundleLoadErrorType.Generic);
+            return;
+        }
+        OnLoadStarted?.Invoke(!IsRegionLocal(region));
+        UnloadRegions();
+        var load = _load = new RegionLoad(Bundles, region);
+        load.Progressed += progress => OnLoadProgress?.Invoke(progress);
+        load.RegionFailed += error => OnLoadFailed?.Invoke(error);
+        load.Arrived += Place;
+        load.Finished += () => Run(Finish(load), nameof(Finish));
+        load.Start(StopOnLoadFailure);
+    }
+
+    void Place(SceneObject template)
+    {
+        var made = SceneObject.Instantiate(template, Object);
+        if (made.Get<RegionInfo>() is { } region) RegionInfos.Add(region);
+        if (made.Get<RegionZoneInfo>() is { } zone) RegionZoneInfos.Add(zone);
+    }
+
+    IEnumerator<Wait> Finish(RegionLoad load)
+    {
+        bool success = load.FailedCount == 0 && RegionInfos.Count > 0 && RegionZoneInfos.Count > 0;
+        if (success)
+        {
+            if (RegionInfos[0].SkyboxPrefab is { } sky) SkyBoxRenderer = (SkyBox = SceneObject.Instantiate(sky)).Below<MeshRenderer>();
+            // The pieces ask the creator for the region's materials when they are made.
+            InitializeTrack();
+            int made = 0;
+            foreach (var _ in Pools.Fill(RegionZoneInfos))
+                if (++made % CopiesPerFrame == 0) yield return Wait.Frame;
+        }
+        else Error($"Failed to load region {(RegionInfos.Count > 0 ? RegionInfos[0].Name : "null")}.  Failed Bundle Count: {load.FailedCount}   Region Count: {RegionInfos.Count}   Zone Count: {RegionZoneInfos.Count}");
+        yield return Wait.EndOfFrame;
+        load.Release(withObjects: !success);
+        AreAssetsReady = success;
+        // The last thing here: whoever hears it may load another region at once.
+        OnLoadCompleted?.Invoke(success, success || load.Error != BundleLoadErrorType.None ? load.Error : BundleLoadErrorType.Generic);
     }
 
     public void UnloadRegions()
     {
+        StopSteps(nameof(Finish));
+        AreAssetsReady = false;
         Creator.Shutdown();
-        foreach (var region in RegionInfos) region.Object.Destroy();
-        foreach (var zone in RegionZoneInfos) zone.Object.Destroy();
+        Pools.Clear();
+        SkyBox?.DestroyNow();
+        (SkyBox, SkyBoxRenderer) = (null, null);
+        foreach (var region in RegionInfos) region.Object.DestroyNow();
+        foreach (var zone in RegionZoneInfos) zone.Object.DestroyNow();
         RegionInfos.Clear();
         RegionZoneInfos.Clear();
-        SkyBox?.Destroy();
-        SkyBox = null;
+        _load?.Release(withObjects: true);
+        _load = null;
     }
 
     /// <summary>Shows what the runner can see from its piece, once a frame.</summary>
-    public void UpdateVisibility(TrackPiece piece) { }
+    public void UpdateVisibility(TrackPiece piece) => piece.RecursiveVisibility();
 
-    public void CreatePools()
-    {
-        foreach (var zone in RegionZoneInfos) Pools.Create(zone);
-    }
+    /// <summary>Makes the copies of all pieces at once.</summary>
+    public void CreatePools() => Pools.Fill(RegionZoneInfos).Count();
 
     public static void Log(string text) => KorvexLog.Log(LogChannel, text);
     public static void Warning(string text) => KorvexLog.Warn(LogChannel, text);

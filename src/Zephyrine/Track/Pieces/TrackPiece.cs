@@ -16,6 +16,7 @@ public sealed class TrackPiece : Component
     public TrackPieceDefinition Definition { get; private set; } = null!;
     public TrackPieceDefinition.VariationDefinition Variation { get; private set; } = null!;
     public TrackPieceInfo PieceInfo => _info;
+    public PieceLook Look { get; private set; } = null!;
 
     [Live] public TrackPiece? PreviousTrackPiece { get; set; }
     /// <summary>Entry k hangs on path k; a branch that was given up leaves an empty entry.</summary>
@@ -83,6 +84,15 @@ public sealed class TrackPiece : Component
         _collisionInfos = [.. Object.AllBelow<TrackPieceCollisionInfo>(inactive: true)];
         _paths = new Vector3[_info.Paths.Count][];
         for (int i = 0; i < _paths.Length; i++) _paths[i] = new Vector3[LocalPath(i).Count];
+        HasSunlightTrigger = _info.Triggers.Exists(t => t is TrackTriggerSetSkyboxSunlight);
+        Look = new(this, TrackSystem.TrackMgr);
+    }
+
+    protected override void Update()
+    {
+        if (Creator is not { Info: { } region }) return;
+        if (!region.DistanceTriggers) DistanceFromRoot -= Creator.GetDeltaDistance();
+        Look.Update();
     }
 
     void Reset(Pool pool, TrackCreator creator, TrackPieceDefinition definition, TrackPieceDefinition.VariationDefinition variation)
@@ -93,6 +103,7 @@ public sealed class TrackPiece : Component
         DistanceSinceLastObstacleSlideJumpStumble = DistanceSinceLastTurnLeftOrRight = DistanceSinceLastJunction = 0;
         DistanceSinceLastMandatoryTurn = DistanceSinceLastOptionalTurn = DistanceSinceLastObstacle = 0;
         DistanceSinceLastZoneChange = DistanceSinceLastZipline = BackToBackObstacleCount = 0;
+        Look.Reset();
         _info.EnterZoneEvent?.OnSpawned();
     }
 
@@ -271,6 +282,17 @@ public sealed class TrackPiece : Component
     public void OnAnimationTrigger(SceneObject volume, float relSpeed) { }
 
     public void OnEnterZone() => _info.EnterZoneEvent?.DisableObjects();
+
+    /// <summary>One of the piece's own triggers sets the light of the sky.</summary>
+    public bool HasSunlightTrigger { get; private set; }
+
+    /// <summary>Starts the distance triggers anew, at the piece's distance behind the one before.</summary>
+    public void InitializeTriggers()
+    {
+        if (_info.Triggers.Count == 0) return;
+        DistanceFromRoot = PreviousTrackPiece is { } previous ? previous.DistanceFromRoot + previous.Length : 0;
+        foreach (var trigger in _info.Triggers) trigger.Initialize(DistanceFromRoot);
+    }
 
     /// <summary>Fires the distance triggers that the runner has reached.</summary>
     public void CheckTriggers(float currentSpeed, float relSpeed)

@@ -39,4 +39,12 @@ public abstract class TrackPieceTrigger : Component
 
     protected abstract void DoTrigger(float currentSpeed, float relSpeed);
     protected virtual void OnDisableTrigger() { }
+
+    /// <summary>The piece that this trigger lies on; its absence is a fault of the content.</summary>
+    protected TrackPiece? FindPiece()
+    {
+        var piece = Object.Above<TrackPiece>();
+        KorvexAssert.Resource(piece is not null, $"Unable to find TrackPiece associate with TrackPieceTrigger:{GetType().Name}", KorvexAssert.Type.Always);
+        return piece;
+    }
 }

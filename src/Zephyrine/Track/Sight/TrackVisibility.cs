@@ -1,0 +1,70 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Decides which pieces the runner can see: those within the cull distance on a way that is drawn without a gap, and that
+/// has not turned twice the same way, where the track would come back into the picture from the side.
+/// </summary>
+public static class TrackVisibility
+{
+    /// <summary>From this many pieces on, two bends in a row hide what follows as a turn does.</summary>
+    const int FirstBendThatCounts = 4;
+
+    enum Side { None, Left, Right }
+
+    /// <summary>Shows or hides the runner's piece and all that follow it.</summary>
+    public static void RecursiveVisibility(this TrackPiece piece, bool activeFlag = true) => Show(piece, activeFlag, isRoot: true, 0, Side.None, forceOff: false, 0);
+
+    static void Show(TrackPiece piece, bool isOn, bool isRoot, int turns, Side lastTurn, bool forceOff, int depth)
+    {
+        var creator = piece.Creator!;
+        bool hideAfter = forceOff;
+        if (forceOff) isOn = false;
+        else if (!isRoot)
+        {
+            var start = piece.GetMainPath() is [var first, ..] ? first : piece.Object.Position;
+            bool beyond = Vector3.DistanceSquared(creator.GetVisualReferencePoint(), start) > creator.CullDistanceSq;
+            if (beyond || !isOn)
+            {
+                isOn = false;
+                hideAfter = beyond || turns > 1;
+            }
+            else
+            {
+                CountTurn(piece, depth, ref turns, ref lastTurn);
+                hideAfter = turns > 1;
+            }
+        }
+        if (isOn) ApplySunlight(creator, piece);
+        piece.Look.SetRendering(isOn);
+
+        for (int i = 0; i < piece.NextTrackPieces.Count; i++)
+        {
+            if (piece.NextTrackPieces[i] is not { } next) continue;
+            if (piece.Definition.IsAnyJunction && i < 2) lastTurn = i == 0 ? Side.Left : Side.Right;
+            Show(next, isOn, isRoot: false, turns, lastTurn, hideAfter, depth + 1);
+        }
+    }
+
+    /// <summary>Counts the turns in a row to one side.</summary>
+    static void CountTurn(TrackPiece piece, int depth, ref int turns, ref Side lastTurn)
+    {
+        var kind = piece.Definition;
+        bool isBend = depth >= FirstBendThatCounts && kind.IsCurve && piece.PreviousTrackPiece is { Definition.IsCurve: true };
+        if (!kind.IsTurn && !isBend) return;
+        if (kind.IsAnyJunction)
+        {
+            turns++;
+            return;
+        }
+        var side = kind.IsTurnLeft || kind.IsCurveLeft ? Side.Left : Side.Right;
+        turns = side == lastTurn ? turns + 1 : 1;
+        lastTurn = side;
+    }
+
+    static void ApplySunlight(TrackCreator creator, TrackPiece piece)
+    {
+        if (creator.GetZoneInfo(piece.GetZoneID()) is not { } zone) return;
+        bool leavesZone = piece.PreviousTrackPiece is { Definition.CategoryType: TrackPieceDefinition.Category.ZoneExitTransition } && !piece.HasSunlightTrigger;
+        if (leavesZone || creator.Root?.GetZoneID() == zone.ID) creator.SetSunlight(zone.Sunlight);
+    }
+}
