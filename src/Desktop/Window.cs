@@ -12,6 +12,7 @@ public sealed class Window : IDisposable
     const float Jitter = 0.1f;
 
     readonly Quality _quality;
+    readonly SheetArtist _artist;
     World _game = null!;
 
     /// <summary>Opens the window; where there is no display, the program says so and ends.</summary>
@@ -29,6 +30,7 @@ public sealed class Window : IDisposable
         Gl.Load();
         _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
         Stage = new();
+        _artist = new(Stage.Textures);
     }
 
     public Stage Stage { get; }
@@ -40,6 +42,8 @@ public sealed class Window : IDisposable
         game.Enter();
         game.Journal.Written += static (severity, text) => (severity == Severity.Info ? Console.Out : Console.Error).WriteLine(text);
         Surroundings.Current.Quality = _quality;
+        Screen.Current.Letters = _artist.Letters;
+        Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         return game;
     }
 
@@ -73,19 +77,24 @@ public sealed class Window : IDisposable
         if (!Raylib.IsWindowMinimized())
         {
             Raylib.ClearBackground(Raylib_cs.Color.Black);
-            Stage.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+            Stage.Draw(width, height);
+            _artist.Draw(Screen.Current, width, height);
+            Stage.DrawOver(width, height);
         }
         Raylib.EndDrawing();
     }
 
     public void Dispose()
     {
+        _artist.Dispose();
         Stage.Dispose();
         Raylib.CloseWindow();
     }
 
     void Watch()
     {
+        Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         bool focused = Raylib.IsWindowFocused();
         if (!focused && _game.HasFocus) Input.Current.LetGo();
         _game.SetFocus(focused);

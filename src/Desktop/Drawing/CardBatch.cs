@@ -22,6 +22,13 @@ public sealed unsafe class CardBatch : IDisposable
     public void Draw()
     {
         if (Count == 0) return;
+        Load();
+        Draw(0, Count);
+    }
+
+    /// <summary>Hands the corners to the card, to be drawn in parts.</summary>
+    public void Load()
+    {
         if (_room < Count)
         {
             Dispose();
@@ -31,8 +38,9 @@ public sealed unsafe class CardBatch : IDisposable
         else
             fixed (Vertex* first = _corners) Rlgl.UpdateVertexBuffer(_buffer, first, Count * sizeof(Vertex), 0);
         Rlgl.EnableVertexArray(_array);
-        Rlgl.DrawVertexArray(0, Count);
     }
+
+    public static void Draw(int first, int count) => Rlgl.DrawVertexArray(first, count);
 
     public void Dispose()
     {

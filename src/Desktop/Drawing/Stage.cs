@@ -13,7 +13,7 @@ public sealed class Stage : IDisposable
     readonly Scenery _scenery;
     readonly ParticleArtist _particles;
     readonly Sky _sky;
-    readonly Canvas _canvas = new();
+    readonly Film _film = new();
     /// <summary>Light for models that are shown in the interface, the same in all regions.</summary>
     readonly Surroundings _studio = new() { FogStrength = 0 };
     ShadowMap? _map;
@@ -53,9 +53,9 @@ public sealed class Stage : IDisposable
             card.Finish();
         }
         MapShadows();
-        _canvas.Open(_quality, width, height);
+        _film.Open(_quality, width, height);
         DrawInto(width, height, over: false);
-        _canvas.Show(width, height);
+        _film.Show(width, height);
         Close(width, height);
         foreach (var camera in _cameras)
             if (camera.IsOn && camera.Target is null && camera.Fade.A > 0) Cover(camera.Fade.Packed);
@@ -143,7 +143,7 @@ public sealed class Stage : IDisposable
     public void Dispose()
     {
         _map?.Dispose();
-        _canvas.Dispose();
+        _film.Dispose();
         _sky.Dispose();
         _particles.Dispose();
         _scenery.Dispose();

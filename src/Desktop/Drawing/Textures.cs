@@ -6,13 +6,15 @@ namespace Desktop;
 /// <summary>The game's pictures on the graphics card. All stand with their first row at v = 0.</summary>
 public sealed class Textures : IDisposable
 {
-    readonly CardStore<Texture, CardTexture> _textures = new(Load);
+    readonly CardStore<Texture, CardTexture> _textures = new(static t => Load(t, SKAlphaType.Unpremul)), _flat = new(static t => Load(t, SKAlphaType.Premul));
     readonly CardStore<RenderTarget, CardTarget> _targets = new(static t => new(t.Width, t.Height));
 
-    public int Count => _textures.Count + _targets.Count;
+    public int Count => _textures.Count + _flat.Count + _targets.Count;
 
     /// <summary>The card's number of a picture.</summary>
     public uint Of(Texture texture) => _textures.Of(texture).Id;
+    /// <summary>As <see cref="Of(Texture)"/>, with colours weakened by their opacity, so that soft edges show no dark rim.</summary>
+    public uint ForInterface(Texture texture) => _flat.Of(texture).Id;
     public uint Of(RenderTarget target) => _targets.Of(target).Texture;
 
     /// <summary>Where a camera draws that has a target.</summary>
@@ -21,26 +23,34 @@ public sealed class Textures : IDisposable
     public void Sweep()
     {
         _textures.Sweep();
+        _flat.Sweep();
         _targets.Sweep();
     }
 
     public void Dispose()
     {
         _textures.Dispose();
+        _flat.Dispose();
         _targets.Dispose();
     }
 
-    static CardTexture Load(Texture texture)
+    static unsafe CardTexture Load(Texture texture, SKAlphaType alpha)
     {
         if (texture.Pixels is { } pixels && pixels.Length == texture.Width * texture.Height)
-            return new(MemoryMarshal.AsBytes(pixels.AsSpan()), texture.Width, texture.Height);
+        {
+            if (alpha == SKAlphaType.Unpremul) return new(MemoryMarshal.AsBytes(pixels.AsSpan()), texture.Width, texture.Height);
+            using var mixed = new SKBitmap(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, alpha));
+            fixed (uint* first = pixels)
+            using (var given = new SKPixmap(mixed.Info.WithAlphaType(SKAlphaType.Unpremul), (nint)first, mixed.RowBytes)) given.ReadPixels(mixed.Info, mixed.GetPixels(), mixed.RowBytes);
+            return new(mixed.GetPixelSpan(), mixed.Width, mixed.Height);
+        }
         using var read = texture.File is null ? null : SKBitmap.Decode(texture.File);
         if (read is null)
         {
             Log.Error($"picture '{texture}' cannot be read: it stays white");
             return new([255, 255, 255, 255], 1, 1);
         }
-        using var plain = new SKBitmap(new SKImageInfo(read.Width, read.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var plain = new SKBitmap(new SKImageInfo(read.Width, read.Height, SKColorType.Rgba8888, alpha));
         using (var from = read.PeekPixels()) from.ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
         return new(plain.GetPixelSpan(), plain.Width, plain.Height);
     }

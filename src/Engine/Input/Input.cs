@@ -77,6 +77,13 @@ public sealed class Input
     public void Point(Vector2 at) => _pointer = at;
     public void MoveStick(Vector2 to) => _stick = to;
 
+    /// <summary>Marks a finger as the interface's own until it is lifted.</summary>
+    public void Take(int id)
+    {
+        for (int i = 0; i < _touches.Count; i++)
+            if (_touches[i].Id == id) _touches[i] = _touches[i] with { IsTaken = true };
+    }
+
     /// <summary>Ends all that is held, as when the window loses the focus: touches are cancelled, not ended.</summary>
     public void LetGo()
     {
@@ -123,7 +130,7 @@ public sealed class Input
         var touch = _touches[at];
         if (touch.Phase != TouchPhase.Stationary && (touch.Phase, next.Kind) != (TouchPhase.Moved, Kind.Moved)) return false;
         var phase = next.Kind switch { Kind.Moved => TouchPhase.Moved, Kind.Ended => TouchPhase.Ended, _ => TouchPhase.Cancelled };
-        _touches[at] = new(next.Id, next.Position, phase, touch.Delta + next.Position - touch.Position);
+        _touches[at] = touch with { Position = next.Position, Phase = phase, Delta = touch.Delta + next.Position - touch.Position };
         return true;
     }
 }

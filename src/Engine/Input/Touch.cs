@@ -8,5 +8,7 @@ public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
 /// <param name="Delta">The way since the last tick.</param>
 public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase, Vector2 Delta)
 {
+    /// <summary>The interface answers to this finger: the game must not.</summary>
+    public bool IsTaken { get; init; }
     public bool IsDown => Phase < TouchPhase.Ended;
 }

@@ -8,7 +8,7 @@ public sealed partial class SceneObject
     Matrix4x4 _matrix = Matrix4x4.Identity;
     bool _moved;
 
-    public Vector3 LocalPosition { get => _localPosition; set { _localPosition = value; Touch(); } }
+    public Vector3 LocalPosition { get => _localPosition; set { _localPosition = value; Touch(); Area?.Follow(value); } }
     public Quaternion LocalRotation { get => _localRotation; set { _localRotation = value; Touch(); } }
     public Vector3 LocalScale { get => _localScale; set { _localScale = value; Touch(); } }
 
@@ -65,6 +65,14 @@ public sealed partial class SceneObject
     /// <summary>Turns about an axis of the object itself.</summary>
     public void Turn(Vector3 localAxis, float degrees) =>
         LocalRotation *= Quaternion.CreateFromAxisAngle(localAxis, float.DegreesToRadians(degrees));
+
+    /// <summary>Where the object's area puts it; the depth stays.</summary>
+    internal void PutAt(Vector2 local)
+    {
+        if (_localPosition.X == local.X && _localPosition.Y == local.Y) return;
+        _localPosition = new(local, _localPosition.Z);
+        Touch();
+    }
 
     void Touch()
     {

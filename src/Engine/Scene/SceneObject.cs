@@ -22,6 +22,9 @@ public sealed partial class SceneObject : Thing
     public IReadOnlyList<SceneObject> Children => _children;
     public IReadOnlyList<Component> Components => _components;
 
+    /// <summary>Its rectangle, when it stands in the interface.</summary>
+    public Area? Area { get; private set; }
+
     /// <summary>Survives the loading of another scene. Only roots can.</summary>
     public bool IsKept { get; set; }
 
@@ -92,6 +95,7 @@ public sealed partial class SceneObject : Thing
         }
         else World?.Roots.Add(this);
         Touch();
+        Area?.Place();
         if (keepWorld)
         {
             Position = position;
@@ -136,6 +140,11 @@ public sealed partial class SceneObject : Thing
     {
         component.Object = this;
         _components.Add(component);
+        if (component is Area area)
+        {
+            Area = area;
+            area.Place();
+        }
         if (World is not null) component.Serial = World.NextSerial();
         if (ActiveInHierarchy) component.Refresh();
         return component;
@@ -223,7 +232,11 @@ public sealed partial class SceneObject : Thing
         world?.EmptyGraves(this);
     }
 
-    internal void Forget(Component component) => _components.Remove(component);
+    internal void Forget(Component component)
+    {
+        _components.Remove(component);
+        if (ReferenceEquals(component, Area)) Area = null;
+    }
 
     void MarkDestroyed(List<Component>? graves)
     {

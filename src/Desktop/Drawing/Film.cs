@@ -4,7 +4,7 @@ namespace Desktop;
 /// The world's picture on its way to the window: its edges are smoothed, bright things glow, and a window too large for
 /// a machine without a graphics card gets a smaller picture, stretched.
 /// </summary>
-public sealed class Canvas : IDisposable
+public sealed class Film : IDisposable
 {
     /// <summary>The most points that a processor can paint in time.</summary>
     const float MostPoints = 900_000;

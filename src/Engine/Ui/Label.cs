@@ -1,0 +1,203 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Shows a text. It shrinks where it would leave its rectangle.</summary>
+public class Label : Widget
+{
+    const float ShrinkStep = 0.94f;
+    const string NeverFirst = "，。！？；：、）》】”’…·%,.!?:;)]}", NeverLast = "（《【“‘([{";
+    const int FirstWide = 0x2E80;
+
+    record struct Spot(Rune Letter, float Advance, float X, int Line);
+    readonly record struct Wish(Vector2 Room, float Size, bool Wraps, bool Shrinks, float LineHeight, bool EvenDigits, int Version);
+
+    /// <summary>Height of the letters in units.</summary>
+    public float Size = 32;
+    public Lettering Look = Lettering.White;
+    /// <summary>Where the text stands in its rectangle, as shares from the lower left corner.</summary>
+    public Vector2 Align = Frame.Middle;
+    /// <summary>Begins a new line where the rectangle ends.</summary>
+    public bool Wraps;
+    /// <summary>Takes smaller letters when the text does not fit.</summary>
+    public bool Shrinks = true;
+    /// <summary>From line to line, as a share of the letter size.</summary>
+    public float LineHeight = 1.2f;
+    /// <summary>Gives all digits the same width, so that a running number stands still.</summary>
+    public bool EvenDigits;
+
+    char[] _text = [];
+    string? _string = "";
+    Spot[] _spots = [];
+    float[] _widths = new float[4];
+    int _length, _count, _lines, _version;
+    float _size;
+    Wish _done;
+
+    public Label() => CatchesTouches = false;
+
+    [Authored]
+    public string Text
+    {
+        get => _string ??= new(_text, 0, _length);
+        set
+        {
+            if (_string == value) return;
+            Write(value);
+            _string = value ?? "";
+        }
+    }
+
+    /// <summary>Shows a text without keeping it, for what changes every tick.</summary>
+    public void Write(ReadOnlySpan<char> text)
+    {
+        if (text.SequenceEqual(_text.AsSpan(0, _length))) return;
+        if (_text.Length < text.Length) _text = new char[Math.Max(16, text.Length * 2)];
+        text.CopyTo(_text);
+        _length = text.Length;
+        _string = null;
+        _version++;
+    }
+
+    /// <summary>Shows a number, as "#,##0" with marks between the thousands.</summary>
+    public void Write<T>(T number, ReadOnlySpan<char> format = default) where T : ISpanFormattable
+    {
+        Span<char> text = stackalloc char[64];
+        if (number.TryFormat(text, out int length, format, System.Globalization.CultureInfo.InvariantCulture)) Write(text[..length]);
+    }
+
+    /// <summary>The room that the text takes as it is shown.</summary>
+    public Vector2 Printed
+    {
+        get
+        {
+            Arrange();
+            return new Vector2(Widest, _lines * LineHeight) * _size;
+        }
+    }
+
+    /// <summary>The width that the text takes in full size without a new line of its own.</summary>
+    public float NaturalWidth
+    {
+        get
+        {
+            Read();
+            Break(float.MaxValue);
+            _done = default;
+            return Widest * Size;
+        }
+    }
+
+    float Widest
+    {
+        get
+        {
+            float widest = 0;
+            for (int i = 0; i < _lines; i++) widest = MathF.Max(widest, _widths[i]);
+            return widest;
+        }
+    }
+
+    protected internal override void Paint(Sheet sheet)
+    {
+        if (_length == 0 || Tint.A <= 0) return;
+        Arrange();
+        var letters = Screen.Current.Letters;
+        if (Look.Shadow.A > 0) Paint(sheet, letters, Look.Shadow, Look.Shadow, Look.Thickness, -Look.Drop);
+        if (Look.Thickness > 0) Paint(sheet, letters, Look.Outline, Look.Outline, Look.Thickness, 0);
+        Paint(sheet, letters, Look.Upper, Look.Lower, 0, 0);
+    }
+
+    void Paint(Sheet sheet, ILetters letters, Color upper, Color lower, float thickness, float drop)
+    {
+        (upper, lower) = (upper * Tint, lower * Tint);
+        var box = Box;
+        float edge = MathF.Max(0.02f, 0.5f - 0.5f * thickness / letters.Reach), high = letters.Ascent + letters.Descent;
+        float first = box.Min.Y + (box.Height - _lines * LineHeight * _size) * Align.Y + (_lines - 1) * LineHeight * _size + (LineHeight - high) / 2 * _size + letters.Descent * _size;
+        for (int i = 0; i < _count; i++)
+        {
+            ref var spot = ref _spots[i];
+            var letter = letters.Draw(spot.Letter);
+            if (letter.Page is null) continue;
+            float x = box.Min.X + (box.Width - _widths[spot.Line] * _size) * Align.X + spot.X * _size, y = first + (drop - spot.Line * LineHeight) * _size;
+            if (EvenDigits && Rune.IsDigit(spot.Letter)) x += (spot.Advance - letters.Advance(spot.Letter)) / 2 * _size;
+            Vector2 start = new(x, y), low = letter.Box.Min, top = letter.Box.Max;
+            sheet.Add(letter.Page, new(start + low * _size, start + top * _size), letter.Uv, Shade(top.Y), Shade(low.Y), edge);
+        }
+        Color Shade(float height) => Color.Lerp(lower, upper, (height + letters.Descent) / high);
+    }
+
+    /// <summary>Finds lines and size anew when something changed.</summary>
+    void Arrange()
+    {
+        var room = Box.Size;
+        var wish = new Wish(room, Size, Wraps, Shrinks, LineHeight, EvenDigits, _version);
+        if (wish == _done) return;
+        _done = wish;
+        Read();
+        _size = Size;
+        if (!Wraps)
+        {
+            Break(float.MaxValue);
+            if (!Shrinks) return;
+            _size = MathF.Min(Size, MathF.Min(room.X / MathF.Max(Widest, 0.01f), room.Y / (MathF.Max(_lines, 1) * LineHeight) * 1.25f));
+            return;
+        }
+        while (!Break(room.X / _size) | _lines * LineHeight * _size > room.Y * 1.02f && Shrinks && _size > 6) _size *= ShrinkStep;
+    }
+
+    void Read()
+    {
+        var letters = Screen.Current.Letters;
+        if (_spots.Length < _length) _spots = new Spot[_text.Length];
+        float digit = EvenDigits ? letters.Advance(new('0')) : 0;
+        _count = 0;
+        foreach (var letter in _text.AsSpan(0, _length).EnumerateRunes())
+            if (letter.Value != '\r')
+                _spots[_count++] = new(letter, letter.Value == '\n' ? 0 : EvenDigits && Rune.IsDigit(letter) ? digit : letters.Advance(letter), 0, 0);
+    }
+
+    /// <summary>Spreads the letters over lines; false when a single word is wider than that.</summary>
+    bool Break(float width)
+    {
+        bool fits = true;
+        int start = 0, last = -1;
+        float x = 0;
+        _lines = 0;
+        for (int i = 0; i < _count; i++)
+        {
+            ref var spot = ref _spots[i];
+            if (spot.Letter.Value == '\n')
+            {
+                End(i, i + 1);
+                continue;
+            }
+            if (i > start && MayBreak(_spots[i - 1].Letter.Value, spot.Letter.Value)) last = i;
+            if (x + spot.Advance > width + 1e-3f && spot.Letter.Value != ' ' && i > start)
+            {
+                // A word that no line can hold is cut anywhere.
+                if (last <= start) (last, fits) = (i, false);
+                i = last;
+                End(last, last);
+                i--;
+                continue;
+            }
+            spot.X = x;
+            spot.Line = _lines;
+            x += spot.Advance;
+        }
+        End(_count, _count);
+        return fits;
+
+        void End(int end, int next)
+        {
+            if (_lines == _widths.Length) Array.Resize(ref _widths, _lines * 2);
+            while (end > start && _spots[end - 1].Letter.Value == ' ') end--;
+            _widths[_lines++] = end > start ? _spots[end - 1].X + _spots[end - 1].Advance : 0;
+            (start, last, x) = (next, -1, 0);
+        }
+    }
+
+    static bool MayBreak(int before, int after) => after != ' ' && (before is ' ' or '-' || before >= FirstWide || after >= FirstWide)
+        && !(after <= char.MaxValue && NeverFirst.Contains((char)after)) && !(before <= char.MaxValue && NeverLast.Contains((char)before));
+}

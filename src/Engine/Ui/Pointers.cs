@@ -1,0 +1,130 @@
+namespace Engine;
+
+/// <summary>A finger, or the mouse, that the interface answers to. Places are in units.</summary>
+public sealed class Pointer
+{
+    public int Id { get; internal set; }
+    public Vector2 Start { get; internal set; }
+    public Vector2 Position { get; internal set; }
+    /// <summary>The way since the last tick.</summary>
+    public Vector2 Delta { get; internal set; }
+    /// <summary>The widget that it went down on.</summary>
+    public Widget? Touched { get; internal set; }
+
+    internal Control? Pressed, Dragged;
+}
+
+/// <summary>Leads fingers to the widgets under them.</summary>
+public sealed class Pointers(Screen screen)
+{
+    /// <summary>Units that a finger may slide and still click.</summary>
+    const float Slack = 14;
+
+    readonly List<Pointer> _down = [];
+    Control? _selected;
+
+    public IReadOnlyList<Pointer> Down => _down;
+
+    /// <summary>Raised for every accepted click of a button, before it is answered.</summary>
+    public event Action? Clicked;
+
+    /// <summary>The control that keys go to; it hears when it loses them.</summary>
+    public Control? Selected
+    {
+        get => _selected.Live();
+        set
+        {
+            var old = _selected.Live();
+            if (ReferenceEquals(old, value)) return;
+            _selected = value;
+            old?.Deselected();
+        }
+    }
+
+    internal void Announce() => Clicked?.Invoke();
+
+    internal void Step()
+    {
+        var touches = Input.Touches;
+        for (int i = 0; i < touches.Count; i++)
+        {
+            var touch = touches[i];
+            var at = screen.ToUnits(touch.Position);
+            if (touch.Phase == TouchPhase.Began)
+            {
+                if (screen.At(at) is { } widget) Begin(touch.Id, widget, at);
+                else Selected = null;
+            }
+            else if (_down.Find(p => p.Id == touch.Id) is { } pointer)
+            {
+                (pointer.Delta, pointer.Position) = (at - pointer.Position, at);
+                if (touch.Phase is TouchPhase.Moved or TouchPhase.Ended) Move(pointer);
+                if (!touch.IsDown) End(pointer, isLifted: touch.Phase == TouchPhase.Ended);
+            }
+        }
+        if (Input.Wheel != 0 && screen.At(screen.ToUnits(Input.Pointer)) is { } under) Roll(under, Input.Wheel);
+    }
+
+    void Begin(int id, Widget widget, Vector2 at)
+    {
+        Input.Current.Take(id);
+        var pointer = new Pointer { Id = id, Start = at, Position = at, Touched = widget };
+        _down.Add(pointer);
+        var control = Above(widget, static c => c.TakesPress);
+        Selected = control;
+        if (control is not { CanAnswer: true }) return;
+        pointer.Pressed = control;
+        control.Pressed(pointer);
+    }
+
+    void Move(Pointer pointer)
+    {
+        if (pointer.Dragged.Live() is { } dragged)
+        {
+            dragged.Dragged(pointer);
+            return;
+        }
+        var way = pointer.Position - pointer.Start;
+        if (way.Length() < Slack || pointer.Touched.Live() is not { } touched) return;
+        if (Above(touched, c => c.TakesDrag(way) && c.CanAnswer) is not { } control) return;
+        LetGo(pointer);
+        pointer.Dragged = control;
+        control.DragBegan(pointer);
+    }
+
+    void End(Pointer pointer, bool isLifted)
+    {
+        _down.Remove(pointer);
+        pointer.Dragged.Live()?.DragEnded(pointer);
+        var control = pointer.Pressed.Live();
+        LetGo(pointer);
+        if (isLifted && control is { CanAnswer: true } && screen.At(pointer.Position) is { } widget && ReferenceEquals(Above(widget, static c => c.TakesPress), control)) control.Click();
+    }
+
+    static void LetGo(Pointer pointer)
+    {
+        pointer.Pressed.Live()?.Released(pointer);
+        pointer.Pressed = null;
+    }
+
+    static void Roll(Widget widget, float notches)
+    {
+        for (var node = widget.Object; node is not null; node = node.Parent)
+            if (node.Get<IRolled>() is { } rolled && rolled.Roll(notches)) return;
+    }
+
+    static Control? Above(Widget widget, Predicate<Control> asked)
+    {
+        for (var node = widget.Object; node is not null; node = node.Parent)
+            for (int i = 0; i < node.Components.Count; i++)
+                if (node.Components[i] is Control { IsOn: true } control && asked(control)) return control;
+        return null;
+    }
+}
+
+/// <summary>Answers to the mouse wheel.</summary>
+interface IRolled
+{
+    /// <summary>False leaves the turn to somebody above.</summary>
+    bool Roll(float notches);
+}

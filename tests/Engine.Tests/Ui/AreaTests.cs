@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public class AreaTests
+{
+    static SceneObject Make(SceneObject? parent, Frame frame)
+    {
+        var node = SceneObject.Create("area", parent);
+        node.Add(new Area { Frame = frame });
+        return node;
+    }
+
+    [Fact]
+    public void Rectangles_follow_their_parent_at_once()
+    {
+        using var world = new World();
+        var canvas = Canvas.Create("canvas").Object;
+        var panel = Make(canvas, Frame.Fill(20, 40, 60, 80));
+        var badge = Make(panel, Frame.At(Frame.TopRight, -10, -10, 50, 30));
+        Assert.Equal(new Box(-340, -600, 300, 560), panel.Area!.WorldBox);
+        Assert.Equal(new Box(240, 520, 290, 550), badge.Area!.WorldBox);
+
+        // A window taller than 16:9 makes the sheet higher, a wider one leaves it as it is.
+        Screen.Current.Fit(360, 800);
+        Assert.Equal(new Box(-340, -760, 300, 720), panel.Area.WorldBox);
+        Assert.Equal(new Vector2(290, 710), badge.Area.WorldBox.Max);
+        Screen.Current.Fit(1920, 1280);
+        Assert.Equal(new Box(-340, -600, 300, 560), panel.Area.WorldBox);
+
+        panel.Area.Pivot = Vector2.Zero;
+        Assert.Equal(new Vector2(290, 550) - new Vector2(10, 10) + new Vector2(10, 10), badge.Area.WorldBox.Max - panel.Area.WorldBox.Min + new Vector2(-340, -600));
+    }
+
+    [Fact]
+    public void Moving_the_object_moves_its_rectangle()
+    {
+        using var world = new World();
+        var canvas = Canvas.Create("canvas").Object;
+        var panel = Make(canvas, Frame.At(Frame.Top, 0, -100, 200, 100));
+        panel.LocalPosition += new Vector3(30, -20, 0);
+        Assert.Equal(new Vector2(30, -120), panel.Area!.Position);
+        var other = Make(canvas, Frame.At(Frame.BottomLeft, 0, 0, 400, 400));
+        var before = panel.Position;
+        panel.SetParent(other);
+        Assert.Equal(before, panel.Position);
+        // Templates carry the frame: a copy stands the same way in another parent.
+        var copy = SceneObject.Instantiate(panel, canvas);
+        Assert.Equal(panel.Area.Frame, copy.Area!.Frame);
+    }
+
+    [Fact]
+    public void Offsets_and_size_are_two_ways_to_say_the_same()
+    {
+        using var world = new World();
+        var area = Make(Canvas.Create("canvas").Object, Frame.Fill()).Area!;
+        area.OffsetMin = new(10, 20);
+        area.OffsetMax = new(-30, -40);
+        Assert.Equal(new Box(-350, -620, 330, 600), area.WorldBox);
+        area.Size = new(100, 100);
+        Assert.Equal(new Vector2(100), area.WorldBox.Size);
+        Assert.Equal(new Vector2(-10, -10), area.WorldBox.Middle);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public class LabelTests
+{
+    static Label Make(float width, float height, Label label)
+    {
+        var node = SceneObject.Create("label", Canvas.Create("canvas").Object);
+        node.Add(new Area { Frame = Frame.At(Frame.Middle, 0, 0, width, height) });
+        return node.Add(label);
+    }
+
+    // Plain letters are half as wide as high, Chinese ones as wide.
+    [Theory]
+    [InlineData("Loading", 1000, 1000, 70, 24)]
+    [InlineData("a long line of words", 100, 1000, 70, 72)]
+    [InlineData("跑得越远,能量槽越快充满", 100, 1000, 100, 72)]
+    [InlineData("跑得越远远,能量", 100, 1000, 80, 48)]
+    [InlineData("one\n\ntwo", 500, 500, 30, 72)]
+    [InlineData("", 500, 500, 0, 24)]
+    public void Text_breaks_where_readers_expect(string text, float width, float height, float printedWidth, float printedHeight)
+    {
+        using var world = new World();
+        var label = Make(width, height, new() { Text = text, Size = 20, Wraps = true });
+        Assert.Equal(printedWidth, label.Printed.X, 0.01f);
+        Assert.Equal(printedHeight, label.Printed.Y, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("1,234,567,890", false)]
+    [InlineData("跑得越远,能量槽越快充满。每日挑战已完成!", true)]
+    [InlineData("unbreakablelongword", true)]
+    public void Text_never_leaves_its_box(string text, bool wraps)
+    {
+        using var world = new World();
+        var label = Make(90, 60, new() { Text = text, Size = 40, Wraps = wraps });
+        Assert.InRange(label.Printed.X, 1, 90.01f);
+        Assert.InRange(label.Printed.Y, 1, 62);
+    }
+
+    [Fact]
+    public void A_running_number_makes_no_garbage()
+    {
+        using var world = new World();
+        var label = Make(300, 60, new() { Size = 40, EvenDigits = true });
+        int score = 0;
+        for (int i = 0; i < 100; i++) Show();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++) Show();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal("1,386,000", label.Text);
+
+        void Show()
+        {
+            label.Write(score += 1260, "#,##0");
+            Screen.Current.Paint();
+        }
+    }
+}

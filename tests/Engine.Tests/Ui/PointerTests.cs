@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public class PointerTests
+{
+    readonly World _world = new();
+    int _clicks;
+
+    Button Make(SceneObject parent, float x, float y)
+    {
+        var node = SceneObject.Create("button", parent);
+        node.Add(new Area { Frame = Frame.At(Frame.Middle, x, y, 200, 100) });
+        node.Add(new Shade());
+        return node.Add(new Button { Clicked = () => _clicks++ });
+    }
+
+    /// <summary>Puts a finger down at one place and lifts it at another, both in units.</summary>
+    void Stroke(Vector2 from, Vector2 to)
+    {
+        var screen = Screen.Current;
+        Input.Current.Touch(0, screen.ToPixels(from));
+        _world.Tick();
+        Input.Current.Drag(0, screen.ToPixels(to));
+        _world.Tick();
+        Input.Current.Lift(0, screen.ToPixels(to));
+        _world.Tick();
+    }
+
+    [Fact]
+    public void Clicks_need_press_and_lift_on_the_same_button()
+    {
+        var canvas = Canvas.Create("canvas").Object;
+        var button = Make(canvas, 0, 0);
+        Make(canvas, 0, 300);
+        Stroke(new(20, 20), new(22, 18));
+        Assert.Equal(1, _clicks);
+        Stroke(new(20, 20), new(20, 300));
+        Stroke(new(400, 20), new(20, 20));
+        Assert.Equal(1, _clicks);
+        button.IsInteractable = false;
+        Stroke(default, default);
+        button.IsInteractable = true;
+        canvas.Add(new Group { IsInteractable = false });
+        Stroke(default, default);
+        Assert.Equal(1, _clicks);
+    }
+
+    [Fact]
+    public void The_foremost_widget_takes_the_touch_from_the_game()
+    {
+        var under = Canvas.Create("under", order: 1).Object;
+        Make(under, 0, 0);
+        var over = Canvas.Create("over", order: 2).Object;
+        var blocker = SceneObject.Create("blocker", over);
+        blocker.Add(new Area { Frame = Frame.Fill() });
+        blocker.Add(new Shade { Tint = Color.Clear });
+        Stroke(default, default);
+        Assert.Equal(0, _clicks);
+
+        Input.Current.Touch(1, Screen.Current.ToPixels(default));
+        _world.Tick();
+        Assert.True(Input.Touches[0].IsTaken);
+        Input.Current.Drag(1, new(5, 5));
+        _world.Tick();
+        Assert.True(Input.Touches[0].IsTaken);
+        Input.Current.Lift(1, new(5, 5));
+        _world.Tick();
+
+        blocker.Active = false;
+        Input.Current.Touch(1, Screen.Current.ToPixels(new(0, 400)));
+        _world.Tick();
+        Assert.False(Input.Touches[0].IsTaken);
+    }
+
+    [Fact]
+    public void Listeners_may_change_or_fail_while_they_are_called()
+    {
+        var button = Make(Canvas.Create("canvas").Object, 0, 0);
+        button.Clicked = null;
+        button.Clicked += () => throw new InvalidOperationException("broken");
+        button.Clicked += () => { _clicks++; button.Object.Destroy(); };
+        button.Clicked += () => _clicks++;
+        Stroke(default, default);
+        Stroke(default, default);
+        Assert.Equal(2, _clicks);
+    }
+}
