@@ -14,6 +14,11 @@ public sealed class ZPWorldInfo : WorldInfo
     /// <summary>The state machine of the runs.</summary>
     public static ZPGameRunner? RunnerGame { get => _runnerGame.Value; set => _runnerGame.Value = value; }
 
+    static readonly PerGame<RegionManager> _regions = new(() => new());
+
+    /// <summary>The catalogue of all regions.</summary>
+    public static RegionManager RegionMgr => _regions.Value;
+
     public static InputManager? InputManager => Instance?.Object.Get<InputManager>();
 
     protected override string GameControllerPrefabName => "Prefabs/Base/ZPGameRunner";

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>Holds what the track needs before a piece can be built: the loaded region with its zones, pools and chance.</summary>
 public sealed class TrackSystem : Component
 {
-    const string LogChannel = "Track";
+    const string LogChannel = "Track", DefaultPacingPath = "Track/ZPPacing";
     static readonly PerGame<TrackSystem?> _instance = new();
     /// <summary>Copies of pieces made in one frame while a region loads.</summary>
     const int CopiesPerFrame = 6;
@@ -79,11 +79,22 @@ public sealed class TrackSystem : Component
 
     // Loading
 
-    /// <summary>Brings the list of regions up to date. A load that is under way goes on with what it knows.</summary>
+    /// <summary>Once the configuration has been read.</summary>
+    public void Initialize()
+    {
+        RefreshRegions();
+        if (DefaultPacing.IsAlive()) return;
+        if (Resources.Load<SceneObject>(DefaultPacingPath) is { } template) DefaultPacing = SceneObject.Instantiate(template, Object).Get<TrackPacing>();
+        else Warning($"there is no pacing at {DefaultPacingPath}: each region's own serves instead");
+    }
+
+    /// <summary>Brings the list of regions up to date with the catalogue. A load that is under way goes on with what it knows.</summary>
     public void RefreshRegions()
     {
+        var catalogue = ZPWorldInfo.RegionMgr;
+        if (catalogue.BundleData.Count == 0) catalogue.UseBuiltIn(MountedTrackBundles.List());
         RegionBundles.Clear();
-        RegionBundles.AddRange(MountedTrackBundles.List());
+        RegionBundles.AddRange(catalogue.BundleData.Values);
     }
 
     public bool IsRegionLocal(RegionBundleInfo? region) => region is not null && Bundles.IsLocal(region) && region.ZoneBundles.TrueForAll(Bundles.IsLocal);
@@ -91,7 +102,7 @@ public sealed class TrackSystem : Component
     /// <summary>Loads a region with its zones in place of the one before. It takes many frames and ends with one <see cref="OnLoadCompleted"/>.</summary>
     public void LoadRegion(int regionID)
     {
-        if (RegionBundles.Count == 0) RefreshRegions();
+        if (RegionBundles.Count == 0) Initialize();
         if (RegionBundles.Count == 0)
         {
             Error("No Regions Defined");

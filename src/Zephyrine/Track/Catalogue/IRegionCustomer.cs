@@ -1,0 +1,18 @@
+namespace Zephyrine;
+
+/// <summary>What the catalogue of regions knows of the active player.</summary>
+public interface IRegionCustomer
+{
+    int LastPlayedRegion { get; }
+    int CoinCount { get; }
+    /// <summary>Gems.</summary>
+    int SpecialCurrencyCount { get; }
+    int GetCurrentRank();
+    int GetTokensForRegion(int regionID);
+    /// <summary>An offer of a region has been shown to the player and still stands.</summary>
+    bool MapLtOActivated { get; set; }
+
+    void RemoveCurrency(CostType type, int amount, string reason, string detail);
+    void RemoveRegionTokens(int regionID, int amount, string reason);
+    void RequestSave();
+}

@@ -1,0 +1,62 @@
+namespace Zephyrine;
+
+/// <summary>Which regions the player may run in, and which may be bought. All dates are those of the local clock.</summary>
+public static class RegionAvailability
+{
+    public static bool IsRegionPurchased(this RegionManager regions, int id) =>
+        regions.GetRegionSaveDataByID(id) is { } saved && (saved.Purchased || id == RegionManager.DefaultRegionID);
+
+    public static bool IsLimitedTimeFree(this RegionManager regions, int id) => regions.IsLimitedTimeFree(Time.LocalNow, id);
+    public static bool IsLimitedTimeFree(this RegionManager regions, DateTime time, int id) =>
+        regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.FreeStartDate && time < region.FreeEndDate;
+
+    /// <summary>A countdown to the end of the free time is shown.</summary>
+    public static bool IsInLimitedTimeFreeTimer(this RegionManager regions, int id) => regions.IsInLimitedTimeFreeTimer(Time.LocalNow, id);
+    public static bool IsInLimitedTimeFreeTimer(this RegionManager regions, DateTime time, int id) =>
+        regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.FreeTimerDate && time < region.FreeEndDate;
+
+    /// <summary>Only to be had within two dates.</summary>
+    public static bool IsLimitedTime(this RegionManager regions, int id) => regions.GetRegionDisplayInfoByID(id) is { } region && IsLimited(region);
+
+    public static bool IsLimitedTimeAvailable(this RegionManager regions, int id) => regions.IsLimitedTimeAvailable(Time.LocalNow, id);
+    public static bool IsLimitedTimeAvailable(this RegionManager regions, DateTime time, int id) =>
+        regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.LimitedStartDate && time < region.LimitedEndDate;
+
+    public static bool IsLimitedTimeAvailableTimer(this RegionManager regions, int id) => regions.IsLimitedTimeAvailableTimer(Time.LocalNow, id);
+    public static bool IsLimitedTimeAvailableTimer(this RegionManager regions, DateTime time, int id) =>
+        regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.LimitedTimerDate && time < region.LimitedEndDate;
+
+    /// <summary>Owned, free for now, or open for a first look.</summary>
+    public static bool IsAvailableToPlay(this RegionManager regions, int id) =>
+        regions.IsRegionPurchased(id) || regions.IsLimitedTimeFree(id) || regions.GetRegionDisplayInfoByID(id) is { HasFreePreview: true, OnlyShowPurchase: false };
+
+    /// <summary>May be played or bought.</summary>
+    public static bool IsAvailable(this RegionManager regions, int id) => id >= 0 && regions.IsAvailable(Time.LocalNow, id);
+    public static bool IsAvailable(this RegionManager regions, DateTime time, int id)
+    {
+        if (regions.GetRegionDisplayInfoByID(id) is not { } region)
+        {
+            KorvexAssert.Code($"regionDisplayInfo cannot be null when checking availability for RegionID = {id}", KorvexAssert.Type.Always);
+            return false;
+        }
+        return regions.IsAvailableToPlay(id) || (IsLimited(region) ? regions.IsLimitedTimeAvailable(time, id) : region.UnlockEnabled);
+    }
+
+    public static bool IsRegionComingSoon(this RegionManager regions, int id) =>
+        regions.GetRegionDisplayInfoByID(id) is { IsComingSoon: true } region && (!IsSet(region.ComingSoonDate) || Time.LocalNow <= region.ComingSoonDate);
+
+    public static bool IsRegionInComingSoonTimer(this RegionManager regions, int id) =>
+        regions.IsRegionComingSoon(id) && regions.GetRegionDisplayInfoByID(id) is { } region && IsSet(region.ComingSoonTimerDate)
+        && Time.LocalNow >= region.ComingSoonTimerDate && Time.LocalNow < region.ComingSoonDate;
+
+    /// <summary>The device has the memory that the region needs.</summary>
+    public static bool MeetsDeviceRequirements(this RegionManager regions, int id) =>
+        regions.GetRegionDisplayInfoByID(id) is { } region && (region.MemoryRequirement == -1 || KorvexSystemUtilities.GetHardwareMemorySize() >= region.MemoryRequirement);
+
+    /// <summary>The player may run in some variation of a place.</summary>
+    public static bool IsAnyRegionVariationAvailableToPlay(this RegionManager regions, int gameRegionID) =>
+        gameRegionID != RegionManager.InvalidID && regions.SaveData.Keys.Any(id => id % RegionManager.MAX_REGIONS == gameRegionID && regions.IsAvailableToPlay(id));
+
+    static bool IsLimited(RegionDisplayConfigData region) => IsSet(region.LimitedStartDate) && IsSet(region.LimitedEndDate);
+    static bool IsSet(DateTime date) => KorvexDateTimeHelper.IsDateTimeValid(date);
+}

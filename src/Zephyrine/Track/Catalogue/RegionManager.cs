@@ -1,0 +1,213 @@
+namespace Zephyrine;
+
+/// <summary>
+/// The catalogue of all regions: where their content lies, how they are shown and sold, and what the player owns. Regions
+/// whose ids are equal modulo 100 are variations of the same place.
+/// </summary>
+public sealed class RegionManager
+{
+    public const string LogChannel = "RegionManager";
+    public const int InvalidID = -1, DefaultRegionID = 0, MAX_REGIONS = 100;
+    const string DefaultRegionName = "Terrace", SaveDataKey = "RegSaveData", OldSaveDataKey = "RegInfo", OldBundleKey = "BI";
+
+    /// <summary>The player's record of every known region.</summary>
+    public OrderedDictionary<int, RegionSaveData> SaveData { get; } = [];
+    public OrderedDictionary<int, RegionBundleInfo> BundleData { get; } = [];
+    public OrderedDictionary<int, RegionDisplayConfigData> DisplayData { get; } = [];
+    public List<int> RegionSelectDisplayOrder { get; private set; } = [];
+    public List<RegionOfferConfigData> RegionOffersList { get; private set; } = [];
+    public bool IsMapOfferEnabled { get; private set; }
+
+    readonly Dictionary<int, RegionDealData> _deals = [];
+
+    /// <summary>The active player; null while nobody plays.</summary>
+    public IRegionCustomer? Player { get; set; }
+
+    /// <summary>Told the names and values of what analytics and crash reports want to know.</summary>
+    public event Action<string, Dict>? Reported;
+
+    internal void Report(string name, Dict values) => Reported?.Invoke(name, values);
+
+    // Configuration
+
+    bool _isBuiltIn;
+
+    /// <summary>Stands in until a configuration text tells more.</summary>
+    public void UseBuiltIn(IEnumerable<RegionBundleInfo> regions)
+    {
+        _isBuiltIn = true;
+        foreach (var region in regions)
+        {
+            ProcessRegionBundleInfo(new() { BundleInfo = region });
+            ProcessRegionDisplayInfo(new() { RegionID = region.RegionID, DisplayName = region.Name });
+        }
+        InitializeRegionDealData();
+        foreach (int id in SaveData.Keys)
+            if (!RegionSelectDisplayOrder.Contains(id)) RegionSelectDisplayOrder.Add(id);
+    }
+
+    /// <summary>A configuration text is about to be read.</summary>
+    public void InitializeConfig()
+    {
+        RegionOffersList = [];
+        if (!_isBuiltIn) return;
+        _isBuiltIn = false;
+        BundleData.Clear();
+        DisplayData.Clear();
+    }
+
+    public bool ProcessRegionBundleInfo(RegionBundleConfigData data)
+    {
+        if (data.BundleInfo is not { } info) return true;
+        BundleData[info.RegionID] = info;
+        if (!SaveData.ContainsKey(info.RegionID)) AddRegion(new() { RegionID = info.RegionID });
+        return true;
+    }
+
+    public bool ProcessRegionDisplayInfo(RegionDisplayConfigData data)
+    {
+        DisplayData[data.RegionID] = data;
+        return true;
+    }
+
+    public bool ProcessRegionOrder(RegionOrderConfigData data)
+    {
+        RegionSelectDisplayOrder = data.Order;
+        return true;
+    }
+
+    public bool ProcessRegionLTO(RegionLTOConfigData data)
+    {
+        IsMapOfferEnabled = data.isLTOEnabled;
+        if (IsMapOfferEnabled) RegionOffersList = data.MapOffersList;
+        return true;
+    }
+
+    /// <summary>After all lines, before the store sets the sales.</summary>
+    public void InitializeRegionDealData()
+    {
+        KorvexAssert.Resource(BundleData.Count == DisplayData.Count, "RegionManager - BundleData and DisplayData must have equal counts.", KorvexAssert.Type.Always);
+        if (DisplayData.Count > 0)
+            foreach (int id in BundleData.Keys) _deals.TryAdd(id, new());
+    }
+
+    /// <summary>After the store has set the sales: regions without a place of their own come last.</summary>
+    public void AddMissingRegionsToDisplayOrder()
+    {
+        if (BundleData.Count != DisplayData.Count)
+        {
+            KorvexAssert.Resource("Region DisplayData and BundleData counts must match.", KorvexAssert.Type.Always);
+            return;
+        }
+        if (RegionSelectDisplayOrder.Count != SaveData.Count)
+            KorvexLog.Warn(LogChannel, "Count mismatch between specified RegionSelectDisplayOrder ({0}) and loaded SavedData ({1}). Pushing any un ordered region IDs to the end of list.",
+                RegionSelectDisplayOrder.Count, SaveData.Count);
+        foreach (int id in SaveData.Keys)
+        {
+            if (RegionSelectDisplayOrder.Contains(id)) continue;
+            KorvexLog.Warn(LogChannel, "{0} not already in display order list! Adding region ID {1} to the display order.", GetRegionDisplayNameByID(id, ""), id);
+            RegionSelectDisplayOrder.Add(id);
+        }
+    }
+
+    // The save
+
+    public Dict ToDict()
+    {
+        var dict = new Dict();
+        if (SaveData.Count > 0) dict[SaveDataKey] = SaveData.Values.Select(r => (object?)r.ToDict()).ToList();
+        return dict;
+    }
+
+    /// <summary>Merges saved regions in. The player's whole record may be given when it still has the older form.</summary>
+    public bool FromDict(Dict dict)
+    {
+        if (dict.TryGetValue(OldSaveDataKey, out object? old))
+        {
+            foreach (var entry in (old as List<object?> ?? []).OfType<Dict>())
+                if (entry.TryGetValue(OldBundleKey, out object? bundle) && bundle is Dict info) Add(entry, DictionaryHelper.ReadInt(info, "ID", InvalidID));
+        }
+        else if (dict.TryGetValue(SaveDataKey, out object? saved))
+            foreach (var entry in (saved as List<object?> ?? []).OfType<Dict>()) Add(entry, DictionaryHelper.ReadInt(entry, "ID", InvalidID));
+        return true;
+
+        void Add(Dict entry, int id)
+        {
+            var region = new RegionSaveData();
+            region.FromDict(entry);
+            region.RegionID = id;
+            if (id != InvalidID) AddRegion(region);
+        }
+    }
+
+    /// <summary>Adds a region to the save, or joins it with the one there: what was owned stays owned.</summary>
+    public void AddRegion(RegionSaveData? region)
+    {
+        if (region is null) return;
+        if (SaveData.TryGetValue(region.RegionID, out var known))
+        {
+            KorvexLog.Log(LogChannel, "Replacing RegionSaveData.RegionID {0}, Purchased:{1}, Saved_Purchased:{2}, DidLoadAtStartup:{3}",
+                region.RegionID, region.Purchased, known.Purchased, region.DidLoadAtStartup);
+            known.MergeWith(region);
+            return;
+        }
+        KorvexLog.Log(LogChannel, "Adding RegionSaveData with RegionID: {0}", region.RegionID);
+        SaveData[region.RegionID] = region;
+    }
+
+    // Looking things up; an id below 0 names no region
+
+    public RegionBundleInfo? GetRegionBundleInfoByID(int id) => id < 0 ? null : BundleData.GetValueOrDefault(id);
+    public RegionDisplayConfigData? GetRegionDisplayInfoByID(int id) => id < 0 ? null : DisplayData.GetValueOrDefault(id);
+    public RegionDealData? GetRegionDealDataByID(int id) => id < 0 ? null : _deals.GetValueOrDefault(id);
+    public RegionSaveData? GetRegionSaveDataByID(int id) => id < 0 ? null : SaveData.GetValueOrDefault(id);
+
+    public string? GetRegionNameByID(int id, string? defaultName) => GetRegionBundleInfoByID(id) is { Name.Length: > 0 } info ? info.Name : defaultName;
+    public string? GetRegionDisplayNameByID(int id, string? defaultName) => GetRegionDisplayInfoByID(id) is { DisplayName.Length: > 0 } info ? info.DisplayName : defaultName;
+
+    public int GetRegionIDByName(string? name)
+    {
+        if (!string.IsNullOrEmpty(name))
+            foreach (var (id, info) in BundleData)
+                if (info.Name == name) return id;
+        return InvalidID;
+    }
+
+    public RegionDisplayConfigData? GetRegionDisplayInfoByRegionName(string? name) =>
+        string.IsNullOrEmpty(name) ? null : DisplayData.Values.FirstOrDefault(d => d.DisplayName == name);
+
+    public int GetRegionCount() => SaveData.Count;
+
+    public int GetActiveRegionId()
+    {
+        if (GetRegionSaveDataByID(Player?.LastPlayedRegion ?? InvalidID) is { } region) return region.RegionID;
+        KorvexLog.Error(LogChannel, "No active region id found!! Returning default region ID: {0}", DefaultRegionID);
+        return DefaultRegionID;
+    }
+
+    public string GetActiveRegionName() => GetRegionNameByID(Player?.LastPlayedRegion ?? InvalidID, null) ?? DefaultRegionName;
+    public bool IsActiveRegion(int id) => GetRegionSaveDataByID(id) is not null && id == GetActiveRegionId();
+
+    public static int GetGameRegionIDFromRegionSaveData(RegionSaveData? region) => region is null ? InvalidID : region.RegionID % MAX_REGIONS;
+
+    /// <summary>Those that the player bought or was given; the first region belongs to everybody and does not count.</summary>
+    public List<int> GetPurchasedRegionIDs() => [.. SaveData.Values.Where(r => r is { Purchased: true, RegionID: not DefaultRegionID }).Select(r => r.RegionID)];
+    public int GetPurchasedRegionCount() => GetPurchasedRegionIDs().Count;
+    public bool GetRegionFreePreviewStatusByID(int id) => GetRegionDisplayInfoByID(id) is { HasFreePreview: true };
+
+    // The picture of a region's token
+
+    public string GetRegionTokenWebTextureURLSectionFromId(int id)
+    {
+        KorvexAssert.Code(id > InvalidID, "inRegionId must be > RegionManager.InvalidID", KorvexAssert.Type.Always);
+        return BuildRegionTokenWebTextureURLFromRegionSelectImageName(GetRegionDisplayInfoByID(id)?.RegionSelectImage);
+    }
+
+    /// <summary>"terrace.png" becomes "terrace_token.png".</summary>
+    public static string BuildRegionTokenWebTextureURLFromRegionSelectImageName(string? imageName)
+    {
+        if (string.IsNullOrEmpty(imageName)) return "";
+        string extension = Path.GetExtension(imageName);
+        return $"{imageName[..^extension.Length]}_token{extension}";
+    }
+}

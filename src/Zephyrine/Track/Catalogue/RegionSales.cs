@@ -1,0 +1,153 @@
+namespace Zephyrine;
+
+/// <summary>Buying regions. What a region costs is settled in one place, so that price, purse and charge always agree.</summary>
+public static class RegionSales
+{
+    /// <summary>What the player would pay now.</summary>
+    readonly record struct Terms(CostType CostType, int Price, bool IsSale, bool IsOffer);
+
+    static Terms TermsOf(RegionManager regions, RegionDisplayConfigData region, RegionDealData deal)
+    {
+        if (regions.GetAvailableRegionOffer()?.RegionId == region.RegionID)
+            return new(CostType.Special, Discounted(region.Price, regions.GetAvailableRegionOffer()!.discountPercent), false, true);
+        if (!IsOnSale(deal)) return new(region.PurchaseCostType, region.Price, false, false);
+        KorvexLog.Log(RegionManager.LogChannel, "Region is on Sale region={0}, Normal Price={1} {2}, SalePrice={3} {4}.",
+            regions.GetRegionNameByID(region.RegionID, ""), region.Price, region.PurchaseCostType, deal.SalePrice, deal.SaleCostType);
+        return new(deal.SaleCostType, deal.SalePrice, true, false);
+    }
+
+    static bool IsOnSale(RegionDealData? deal) => deal is { SalePrice: > 0, IsOnSale: true };
+    static int Discounted(int price, float percent) => (int)(price + percent / -100 * price);
+
+    /// <summary>The limited-time offer that stands for this player, or null.</summary>
+    public static RegionOfferConfigData? GetAvailableRegionOffer(this RegionManager regions) =>
+        regions.IsMapOfferEnabled ? regions.RegionOffersList.Find(offer => IsValid(regions, offer)) : null;
+
+    static bool IsValid(RegionManager regions, RegionOfferConfigData offer)
+    {
+        if (regions.Player is not { } player) return false;
+        if (offer.IsOfferExpired)
+        {
+            if (player.MapLtOActivated)
+            {
+                player.MapLtOActivated = false;
+                player.RequestSave();
+            }
+            return false;
+        }
+        return player.MapLtOActivated || !regions.IsRegionPurchased(offer.RegionId) && player.GetCurrentRank() == offer.RequiredLevel
+            && player.SpecialCurrencyCount >= offer.MinRequiredGems && player.SpecialCurrencyCount < offer.MaxRequiredGems;
+    }
+
+    public static int GetRegionPrice(this RegionManager regions, int id)
+    {
+        if (id < 0) return 0;
+        if (regions.GetRegionDisplayInfoByID(id) is not { } region)
+        {
+            KorvexAssert.Resource("GetRegionPrice - RegionConfigDisplayData is null.", KorvexAssert.Type.Always);
+            return 0;
+        }
+        if (regions.Player is null)
+        {
+            KorvexLog.Warn(RegionManager.LogChannel, "GetCurrentRegionPrice - PlayerStats is null.");
+            return 0;
+        }
+        return FindDeal(regions, region) is { } deal ? TermsOf(regions, region, deal).Price : region.Price;
+    }
+
+    public static bool CanAffordRegion(this RegionManager regions, int id)
+    {
+        if (id < 0) return false;
+        if (regions.GetRegionDisplayInfoByID(id) is not { } region)
+        {
+            KorvexAssert.Resource("CanAffordRegion - RegionConfigDisplayData is null.", KorvexAssert.Type.Always);
+            return false;
+        }
+        if (regions.Player is not { } player)
+        {
+            KorvexLog.Warn(RegionManager.LogChannel, "CanAffordRegion - PlayerStats is null.");
+            return false;
+        }
+        return FindDeal(regions, region) is { } deal && CanPay(player, id, TermsOf(regions, region, deal));
+    }
+
+    static RegionDealData? FindDeal(RegionManager regions, RegionDisplayConfigData region)
+    {
+        var deal = regions.GetRegionDealDataByID(region.RegionID);
+        if (deal is null) KorvexLog.Error(RegionManager.LogChannel, "regionDealData is null attempting to purchase region: {0}.", region.DisplayName);
+        return deal;
+    }
+
+    static bool CanPay(IRegionCustomer player, int id, Terms terms)
+    {
+        switch (terms.CostType)
+        {
+            case CostType.Coin: return player.CoinCount >= terms.Price;
+            case CostType.Special: return player.SpecialCurrencyCount >= terms.Price;
+            case CostType.Token: return player.GetTokensForRegion(id) >= terms.Price;
+            case CostType.None or CostType.Free: return true;
+            default:
+                KorvexLog.Warn(RegionManager.LogChannel, "CanAffordRegion - Unable to determine cost type for region.");
+                return false;
+        }
+    }
+
+    /// <summary>Takes the price from the player and gives the region; false changes nothing.</summary>
+    public static bool Purchase(this RegionManager regions, int id)
+    {
+        if (regions.GetRegionDisplayInfoByID(id) is not { } region || regions.GetRegionBundleInfoByID(id) is not { } bundle || regions.GetRegionDealDataByID(id) is not { } deal)
+        {
+            KorvexAssert.Resource("regionDisplayInfo, regionBundleInfo, or regionDealData is null when trying to purchase region", KorvexAssert.Type.Always);
+            return false;
+        }
+        if (regions.Player is not { } player) return false;
+        // A second tap on the button must not cost a second time.
+        if (regions.IsRegionPurchased(id)) return true;
+        var terms = TermsOf(regions, region, deal);
+        if (!CanPay(player, id, terms))
+        {
+            KorvexLog.Warn(RegionManager.LogChannel, "Unable to purchase region. Not enough {0}.", terms.IsOffer || region.PurchaseCostType == CostType.Special ? "gems" : "coins");
+            return false;
+        }
+        if (terms.IsOffer) player.MapLtOActivated = false;
+        KorvexLog.Log(RegionManager.LogChannel, "Purchasing region={0} for {1} {2}.", bundle.Name, terms.Price, terms.CostType);
+        string name = bundle.Name.Replace(" ", "");
+        if (terms.CostType == CostType.Token) player.RemoveRegionTokens(id, terms.Price, "PurchasedRegion_" + name);
+        else player.RemoveCurrency(terms.CostType, terms.Price, "PurchasedRegion", name);
+        MarkWithEvent(regions, id, isFree: false);
+        player.RequestSave();
+        return true;
+    }
+
+    /// <summary>Gives a region without payment.</summary>
+    public static bool UnlockRegion(this RegionManager regions, int id)
+    {
+        regions.Report("UnlockRegion", new() { ["Region"] = regions.GetRegionDisplayNameByID(id, "") });
+        if (id < 0) return false;
+        MarkWithEvent(regions, id, isFree: true);
+        return true;
+    }
+
+    public static void MarkRegionAsPurchased(this RegionManager regions, int id)
+    {
+        if (regions.GetRegionSaveDataByID(id) is not { } saved)
+        {
+            KorvexLog.Error(RegionManager.LogChannel, "Cannot purchase region for missing RegionID = {0}", id);
+            return;
+        }
+        saved.Purchased = true;
+        regions.Player?.RequestSave();
+    }
+
+    static void MarkWithEvent(RegionManager regions, int id, bool isFree)
+    {
+        regions.MarkRegionAsPurchased(id);
+        var (region, deal) = (regions.GetRegionDisplayInfoByID(id), regions.GetRegionDealDataByID(id));
+        bool isSale = IsOnSale(deal);
+        var (type, price) = isSale ? (deal!.SaleCostType, deal.SalePrice) : !isFree && region is not null ? (region.PurchaseCostType, region.Price) : (CostType.None, 0);
+        regions.Report("PurchasedRegion", new()
+        {
+            ["Name"] = regions.GetRegionDisplayNameByID(id, "Missing DisplayName"), ["CostType"] = type.ToString(), ["IsSalePrice"] = isSale.ToString(), ["Price"] = price,
+        });
+    }
+}

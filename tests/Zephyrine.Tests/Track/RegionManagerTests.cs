@@ -1,0 +1,129 @@
+namespace Zephyrine.Tests;
+
+public sealed class RegionManagerTests : IDisposable
+{
+    static readonly DateTime _now = new(2021, 5, 10, 12, 0, 0, DateTimeKind.Utc);
+
+    readonly World _world = new();
+    readonly Purse _purse = new();
+    readonly RegionManager _regions;
+
+    public RegionManagerTests()
+    {
+        _world.Clock.Calendar = () => _now;
+        _regions = new() { Player = _purse };
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    sealed class Purse : IRegionCustomer
+    {
+        public List<string> Paid = [];
+        public int LastPlayedRegion { get; set; }
+        public int CoinCount { get; set; } = 10000;
+        public int SpecialCurrencyCount { get; set; } = 500;
+        public int Tokens = 3;
+        public int GetCurrentRank() => 2;
+        public int GetTokensForRegion(int regionID) => Tokens;
+        public bool MapLtOActivated { get; set; }
+        public void RemoveCurrency(CostType type, int amount, string reason, string detail) => Paid.Add($"{amount} {type} {reason} {detail}");
+        public void RemoveRegionTokens(int regionID, int amount, string reason) => Paid.Add($"{amount} tokens {reason}");
+        public void RequestSave() => Paid.Add("save");
+    }
+
+    void Add(int id, string name = "Deep Mine", Action<RegionDisplayConfigData>? set = null)
+    {
+        _regions.ProcessRegionBundleInfo(new() { BundleInfo = new() { RegionID = id, PrefabName = name } });
+        var display = new RegionDisplayConfigData { RegionID = id, DisplayName = name, PurchaseCostType = CostType.Coin, Price = 5000 };
+        set?.Invoke(display);
+        _regions.ProcessRegionDisplayInfo(display);
+        _regions.InitializeRegionDealData();
+    }
+
+    void Offer(int region, float percent) => _regions.ProcessRegionLTO(new()
+    {
+        isLTOEnabled = true,
+        MapOffersList = [new() { RegionId = region, discountPercent = percent, RequiredLevel = 2, MaxRequiredGems = 1000 }],
+    });
+
+    void Sell(int id, int price, CostType type, int fromHour = -1, int toHour = 1)
+    {
+        var deal = _regions.GetRegionDealDataByID(id)!;
+        (deal.SaleStartDate, deal.SaleEndDate, deal.SalePrice, deal.SaleCostType) = (Local(fromHour), Local(toHour), price, type);
+    }
+
+    static DateTime Local(double hours) => _now.ToLocalTime().AddHours(hours);
+
+    [Fact]
+    public void Price_purse_and_charge_agree_in_sales_and_offers()
+    {
+        Add(7);
+        Add(8);
+        Add(9);
+        Add(100, "Frozen Peak", d => (d.PurchaseCostType, d.Price) = (CostType.Special, 300));
+        Offer(100, 50);
+        Sell(100, 1, CostType.Special);
+        Sell(8, 200, CostType.Special);
+        Sell(9, 0, CostType.Special);
+
+        Assert.Equal([5000, 200, 5000, 150], new[] { 7, 8, 9, 100 }.Select(_regions.GetRegionPrice));
+        _purse.MapLtOActivated = true;
+        Assert.True(_regions.Purchase(7));
+        Assert.True(_purse.MapLtOActivated);
+        Assert.True(_regions.Purchase(100));
+        Assert.False(_purse.MapLtOActivated);
+        _purse.SpecialCurrencyCount = 199;
+        Assert.False(_regions.CanAffordRegion(8));
+        Assert.False(_regions.Purchase(8));
+        _purse.SpecialCurrencyCount = 200;
+        Assert.True(_regions.Purchase(8));
+        Assert.True(_regions.Purchase(8));
+        Assert.Equal(["5000 Coin PurchasedRegion DeepMine", "150 Special PurchasedRegion FrozenPeak", "200 Special PurchasedRegion DeepMine"], _purse.Paid.Where(p => p != "save"));
+        Assert.Equal([7, 8, 100], _regions.GetPurchasedRegionIDs());
+    }
+
+    [Fact]
+    public void A_discount_is_cut_to_whole_gems()
+    {
+        Add(5, set: d => d.Price = 75);
+        Offer(5, 33);
+        Assert.Equal(50, _regions.GetRegionPrice(5));
+    }
+
+    [Fact]
+    public void Regions_can_be_played_when_owned_free_or_open_for_a_look()
+    {
+        Add(0);
+        Add(1);
+        Add(2, set: d => (d.FreeStartDate, d.FreeEndDate) = (Local(-1), Local(0)));
+        Add(3, set: d => (d.FreeStartDate, d.FreeEndDate) = (Local(0), Local(1)));
+        Add(4, set: d => d.HasFreePreview = true);
+        Add(5, set: d => d.HasFreePreview = d.OnlyShowPurchase = true);
+        Add(105);
+        _regions.UnlockRegion(105);
+        Assert.Equal([0, 3, 4, 105], _regions.SaveData.Keys.Where(_regions.IsAvailableToPlay));
+        Assert.True(_regions.IsAnyRegionVariationAvailableToPlay(5));
+        Assert.False(_regions.IsAnyRegionVariationAvailableToPlay(1));
+        Assert.Equal(1, _regions.GetPurchasedRegionCount());
+
+        Add(6, set: d => (d.UnlockEnabled, d.LimitedStartDate, d.LimitedEndDate) = (false, Local(0), Local(1)));
+        Assert.Equal([false, true, false], new[] { -0.1, 0.5, 1 }.Select(h => _regions.IsAvailable(Local(h), 6)));
+    }
+
+    [Fact]
+    public void The_save_keeps_what_is_owned_and_reads_its_older_form()
+    {
+        Add(0);
+        Add(3);
+        _regions.MarkRegionAsPurchased(3);
+        Assert.Equal("""{"RegSaveData":[{"ID":0,"P":false,"DLAS":false},{"ID":3,"P":true,"DLAS":false}]}""", Json.Write(_regions.ToDict()));
+
+        var back = new RegionManager();
+        back.FromDict(_regions.ToDict());
+        back.FromDict((Dict)Json.Read("""{"RegSaveData":[{"ID":3,"P":false,"DLAS":true},{"P":true}]}""")!);
+        Assert.True(back.SaveData[3] is { Purchased: true, DidLoadAtStartup: true });
+        back.FromDict((Dict)Json.Read("""{"RegInfo":[{"BI":{"ID":9},"P":true},{"P":true},7,{"BI":{},"P":true}],"RegSaveData":[{"ID":8,"P":true}]}""")!);
+        Assert.Equal([0, 3, 9], back.SaveData.Keys);
+        Assert.Empty(new RegionManager().ToDict());
+    }
+}
