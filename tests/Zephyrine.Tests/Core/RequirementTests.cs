@@ -86,6 +86,21 @@ public class RequirementTests
     }
 
     [Fact]
+    public void A_line_can_wait_for_the_tenth_run()
+    {
+        using var world = new World();
+        const string text = """{"RC":{"Mn":10,"DV":-1}}""";
+        var asked = Read<GameRequirements>(text);
+        var player = GameProfile.GetActiveUserData();
+        player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 9);
+        Assert.False(asked.IsValid(null, null, DateTime.Now, _noGroups));
+        player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        Assert.True(asked.IsValid(null, null, DateTime.Now, _noGroups));
+        Assert.True(asked.HasRequirements);
+        Assert.Equal(text, asked.ToJSONString());
+    }
+
+    [Fact]
     public void Only_a_started_cooldown_of_time_is_active()
     {
         using var world = new World();

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine;
+
+namespace Zephyrine.Tests;
+
+public sealed class HelperTests : IDisposable
+{
+    readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void A_spline_runs_from_its_second_point_to_the_last_but_one()
+    {
+        var spline = new CRSpline(new(-1, 0, 0), new(0, 0, 0), new(1, 0, 0), new(2, 1, 0), new(9, 9, 9));
+        Assert.Equal([new(0, 0, 0), new(1, 0, 0), new(2, 1, 0)], new[] { 0, 0.5f, 1 }.Select(spline.Interp));
+    }
+
+    [Theory]
+    [InlineData(11, 0, 9, 1), InlineData(-1, 0, 9, 9), InlineData(-11, 0, 9, 9), InlineData(5, 5, 6, 5), InlineData(7, 5, 6, 5)]
+    public void Numbers_wrap_into_their_range(int value, int min, int max, int wrapped) => Assert.Equal(wrapped, value.Wrap(min, max));
+
+    [Fact]
+    public void Comparisons_allow_for_the_tolerance()
+    {
+        Assert.False(1.05.GreaterThan(1.0, 0.1));
+        Assert.True(1.05.GreaterThanOrEqual(1.0, 0.1));
+        Assert.Equal((5, 10), (7f.MRound(5), 12.5f.MRound(5)));
+    }
+
+    [Fact]
+    public void Ordinals_know_the_teens() =>
+        Assert.Equal("st nd rd th th th th st nd", string.Join(' ', new[] { 1, -2, 3, 4, 11, 12, 13, 21, 102 }.Select(KorvexStringHelper.GetOrdinalSuffix)));
+
+    [Fact]
+    public void An_address_escapes_what_it_is_given()
+    {
+        Assert.Equal("http://a", new UrlBuilder("http://a").ToString());
+        Assert.Equal("http://a?maps=1,2&name=%E5%B2%A9%26x%3D1", new UrlBuilder("http://a").AddGETParameter("maps", "1").AddGETParameter("name", "岩&x=1").AddGETParameter("Maps", "2").ToString());
+    }
+
+    [Fact]
+    public void A_missing_template_is_reported_and_a_found_one_is_copied()
+    {
+        Assert.Null(GameObjectHelper.CreateObjectFromPrefab("No/Where"));
+        Assert.Equal(1, _world.Journal.Errors);
+        var template = new SceneObject("lamp");
+        Resources.Put("Things/Lamp", template);
+        var made = GameObjectHelper.CreateObjectFromPrefab(@"Things\Lamp")!;
+        Assert.NotSame(template, made);
+        Assert.Same(_world, made.World);
+        Assert.Null(GameObjectHelper.CreateObjectFromPrefab<Camera>("Things/Lamp"));
+    }
+
+    [Fact]
+    public void A_child_takes_place_size_and_layer_of_its_parent()
+    {
+        var root = SceneObject.Create("Root");
+        var mid = SceneObject.Create("Mid", root);
+        (root.Position, mid.Layer) = (new(1, 2, 3), 4);
+        var leaf = SceneObject.Create("Leaf");
+        (leaf.Position, leaf.LocalScale) = (new(9, 9, 9), new(2));
+        GameObjectHelper.AddChild(mid, leaf);
+        Assert.Equal((root.Position, Vector3.One, 4), (leaf.Position, leaf.LocalScale, leaf.Layer));
+        Assert.Equal("Mid/Leaf", leaf.GetHierarchyPath("/", 1));
+        leaf.Detach();
+        Assert.Equal((root.Position, null), (leaf.Position, leaf.Parent));
+    }
+}
