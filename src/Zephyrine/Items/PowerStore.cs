@@ -7,5 +7,6 @@ public static class PowerStore
     public static List<BasePower> Powers => _powers.Value;
 
     public static BasePower? PowerFromID(int id) => Powers.Find(p => p.PowerID == id);
-    public static int GetDefaultPowerID() => Powers.Count > 0 ? Powers[0].PowerID : -1;
+    /// <summary>The first one that everybody has; -1 for none.</summary>
+    public static int GetDefaultPowerID() => Powers.Find(p => p.Unlock == UnlockType.Default)?.PowerID ?? -1;
 }

@@ -8,6 +8,13 @@ public static class KorvexDateTimeHelper
 
     public static bool IsDateTimeValid(DateTime date) => date > Epoch.Start;
 
+    /// <summary>The date of a number that holds ticks and kind, as older saves kept them; the first day for any other number.</summary>
+    public static DateTime Unpack(long packed)
+    {
+        try { return DateTime.FromBinary(packed); }
+        catch (ArgumentException) { return default; }
+    }
+
     /// <summary>Whole seconds since 1970.</summary>
     public static long GetUnixTime() => (Time.UtcNow - Epoch.Start).Ticks / TimeSpan.TicksPerSecond;
 

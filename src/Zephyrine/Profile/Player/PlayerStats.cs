@@ -1,12 +1,13 @@
 namespace Zephyrine;
 
 /// <summary>One player: what he owns and has achieved. What he may do with it stands beside, one file for each kind of thing.</summary>
-public sealed class PlayerStats : Record
+public sealed class PlayerStats : PlayerOccasions
 {
     public const string LogChannel = "PlayerStats";
     const int CurrentVersion = 2;
 
     [Key("v", Always = true)] public int Version { get; private set; } = CurrentVersion;
+    /// <summary>The number of his account.</summary>
     [Key("pid")] public int playerId;
 
     [Key("coinCount")] public int CoinCount { get; internal set; }
@@ -17,11 +18,64 @@ public sealed class PlayerStats : Record
     [Key("LSCC", Merge = Merge.Max)] public int LifetimeGems { get; internal set; }
 
     [Key("activePlayerCharacter")] public int activePlayerCharacter;
+    /// <summary>The scores still have to reach the game services.</summary>
+    [Key("gameCenterNeedsUpdate", Default = false, Omit = false)] public bool gameCenterNeedsUpdate = true;
     [Key("artifactsPurchased")] public List<int> artifactsPurchased = [];
+    [Key("artifactsDiscovered", Merge = Merge.Union)] public List<int> artifactsDiscovered = [];
+    [Key("objectives", Merge = Merge.Union)] public List<int> objectivesEarned = [];
     [Key("powersPurchased", Merge = Merge.Union)] public List<int> powersPurchased = [];
+
+    /// <summary>The device that analytics knew last.</summary>
+    [Key("hashID")] public string? hashID;
+    /// <summary>0 to 999; -1 until it is drawn.</summary>
+    [Key("abgid", Omit = 0)] internal int DrawnABGroup = -1;
+
+    [Key("iappc", Merge = Merge.Max)] public int iapPurchaseCount;
+    [Key("iapms", Merge = Merge.Max)] public int iapMoneySpent;
+    [Key("iapt")] public IAPEventTrackingInfo IAPTrackingInfo = new();
+    /// <summary>By product.</summary>
+    [Key("siapt", Always = true)] public Dictionary<string, IAPEventTrackingInfo> SpecificIAPTrackingInfo = [];
+
     [Key("LPRID", Default = 0, Omit = 0)] public int LastPlayedRegion = -1;
     [Key("gameStats")] public GameStatsManager GameStatsMgr = new();
+    [Key("ldcs")] public int LongestDailyStreak;
+    [Key("cdcs")] public int CurrentDailyStreak;
+    [Key("CSRADK")] public bool ChallengeStreakAwarded;
+    [Key("ldccdl", Always = true)] public DateTime LastDailyChallengeCompletionDateLocal;
+    [Key("dca")] public List<ChallengeProtoData> DailyChallengesActive = [];
+    [Key("wca")] public List<ChallengeProtoData> WeeklyChallengesActive = [];
+    [Key("fca")] public List<ChallengeProtoData> FriendChallengesActive = [];
+    [Key("rcc", Merge = Merge.Max)] public int RegionChallengesCompeted;
+    [Key("rctt", Merge = Merge.Max)] public int RegionChallengesTopTier;
+
+    [Key("hccfl")] public bool HasCleanedCollectablesFoundList;
+    [Key("SBC", Omit = 0)] public float SecondsBetweenChests = 210;
+    [Key("CollectablesFound")] public List<CollectableFoundData> CollectablesFound = [];
+    /// <summary>Found in another copy of the save; they count once the collectables are known.</summary>
+    [Key("PendingCollectablesFound")] public List<CollectableFoundData> PendingCollectablesFound = [];
+
+    /// <summary>Tokens held, by character and by region.</summary>
+    [Key("CTKN")] public Dictionary<int, int> CharacterTokens = [];
+    [Key("RTKN")] public Dictionary<int, int> RegionTokens = [];
+    /// <summary>What the purchase of each took.</summary>
+    [Key("UCTKN")] public Dictionary<int, int> UsedCharacterTokens = [];
+    [Key("URTKN")] public Dictionary<int, int> UsedRegionTokens = [];
+
+    [Key("Buffs")] public List<Buff> buffs = [];
+    [Key("objectivesActiveData")] public List<ObjectiveProtoData> objectivesActive = [];
+    [Key("PotionsAvailableData")] public List<PotionData> potionsAvailable = [];
+    [Key("WBRewardsAvailableData")] public List<WBRewardsData> WBRewardsAvailable = [];
+    /// <summary>The kinds of which the player has had his free ones.</summary>
+    [Key("PotionsGiveAwayData", Always = true)] public List<EPotiontype> potionsGiveAway = [];
+
     [Key("Characters")] public List<PlayableCharacter> Characters = [];
+    [Key("CharacterAttachments")] public List<AvailableCharacterAttachment> CharacterAttachments = [new()];
+    [Key("CharacterPets")] public List<AvailableCharacterPet> CharacterPets = [new()];
+    /// <summary>The regions as their catalogue saved them.</summary>
+    [Key("RM")] public Dict Regions = [];
+    /// <summary>-1 for none.</summary>
+    [Key("PCSI")] public int PreferredCoinSetID = -1;
+    [Key("RCPDM")] public RegionChallengePlayerDataManager RegionChallengePlayerDataMgr = new();
 
     public PlayerStats() { }
 
@@ -32,12 +86,37 @@ public sealed class PlayerStats : Record
         Reset();
     }
 
+    /// <summary>Takes the player back to the start; his statistics, tokens, streaks and characters stay.</summary>
     public override void Reset()
     {
         (CoinCount, SpecialCurrencyCount, ScrollCount, LifetimeCoins, LifetimeGems) = (0, 0, 0, 0, 0);
-        (activePlayerCharacter, LastPlayedRegion) = (CharacterManager.DefaultCharacterID, 0);
-        artifactsPurchased = [];
-        powersPurchased = [PowerStore.GetDefaultPowerID()];
+        activePlayerCharacter = CharacterManager.DefaultCharacterID;
+        gameCenterNeedsUpdate = true;
+        LastPlayedRegion = 0;
+        (artifactsPurchased, artifactsDiscovered, objectivesEarned, objectivesActive) = ([], [], [], []);
+        (potionsAvailable, potionsGiveAway, WBRewardsAvailable, buffs) = ([], [], [], []);
+        powersPurchased = [.. PowerStore.Powers.Where(p => p.Unlock == UnlockType.Default).Select(p => p.PowerID)];
         if (Characters.Count == 0) this.InitializeCharacterList();
+        (CharacterAttachments, CharacterPets) = ([new()], [new()]);
+        (CollectablesFound, PendingCollectablesFound) = ([], []);
+        (DailyChallengesActive, WeeklyChallengesActive, MissionsActive) = ([], [], []);
+        DCCharacterRewardId = -1;
+        DCTotemBuffActivated = false;
+        (TotalTotemsCollectedInaDay, TotalTotemsCollectedForCharReward) = (0, 0);
+    }
+
+    public override Dict ToDict()
+    {
+        var dict = base.ToDict();
+        LeaveOutNone("CharacterAttachments", "AttachmentId", AvailableCharacterAttachment.InvalidId);
+        LeaveOutNone("CharacterPets", "PetId", AvailableCharacterPet.InvalidId);
+        return dict;
+
+        void LeaveOutNone(string key, string idKey, int none)
+        {
+            if (dict.GetValueOrDefault(key) is not List<object?> owned) return;
+            owned.RemoveAll(one => one is Dict item && none.Equals(item[idKey]));
+            if (owned.Count == 0) dict.Remove(key);
+        }
     }
 }

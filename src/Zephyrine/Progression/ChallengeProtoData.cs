@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Zephyrine;
+
+/// <summary>Who sets a challenge; the last one is a friend's score.</summary>
+public enum ChallengeType { Daily, Weekly, GameCenter }
+
+/// <summary>An objective of one week, or a friend's score to beat.</summary>
+public sealed class ChallengeProtoData : ObjectiveProtoData
+{
+    [Key("CT")] public ChallengeType ChallengeType = ChallengeType.Weekly;
+    [Key("SD", Date = DateForm.LocalSeconds)] public DateTime StartDate;
+    [Key("ED", Date = DateForm.LocalSeconds)] public DateTime EndDate;
+    [Key("A")] public bool Awarded;
+
+    public ChallengeProtoData() => ObjectiveRewardData = new() { Type = RewardType.Coins };
+
+    public override bool FromDict(Dict dict)
+    {
+        if (dict.GetValueOrDefault("Data") is not Dict objective) return base.FromDict(dict);
+        // Older records keep the objective apart and their dates as packed numbers.
+        base.FromDict(objective);
+        ChallengeType = DictionaryHelper.ReadEnum(dict, "T", ChallengeType.Weekly);
+        (StartDate, EndDate) = (Unpack("SD"), Unpack("ED"));
+        ObjectiveRewardData.Type = DictionaryHelper.ReadEnum(dict, "RT", ObjectiveRewardData.Type);
+        ObjectiveRewardData.Value = DictionaryHelper.ReadInt(dict, "RA", ObjectiveRewardData.Value);
+        Awarded = DictionaryHelper.ReadBool(dict, "A");
+        return true;
+
+        DateTime Unpack(string key) => KorvexDateTimeHelper.Unpack(long.TryParse(Stored.TextOf(dict.GetValueOrDefault(key)), CultureInfo.InvariantCulture, out long packed) ? packed : 0);
+    }
+}

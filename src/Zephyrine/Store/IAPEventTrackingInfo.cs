@@ -1,0 +1,23 @@
+namespace Zephyrine;
+
+/// <summary>The purchases for money, with those that were called off or failed.</summary>
+public sealed class IAPEventTrackingInfo : Record
+{
+    [Key("ped", Required = true)] public EventTrackingData Purchases = new();
+    [Key("ms")] public int MoneySpent;
+    [Key("ced", Required = true)] public EventTrackingData Cancels = new();
+    [Key("fed", Required = true)] public EventTrackingData Failures = new();
+
+    public int PurchaseCount => Purchases.EventCount;
+    public int CancelCount => Cancels.EventCount;
+    public int FailureCount => Failures.EventCount;
+
+    public void RecordIAPPurchase(int amount)
+    {
+        Purchases.EventOccurred();
+        MoneySpent += amount;
+    }
+
+    public void RecordIAPCancel() => Cancels.EventOccurred();
+    public void RecordIAPFailure() => Failures.EventOccurred();
+}
