@@ -141,7 +141,7 @@ public sealed class TrackSystem : Component
         bool success = load.FailedCount == 0 && RegionInfos.Count > 0 && RegionZoneInfos.Count > 0;
         if (success)
         {
-            if (RegionInfos[0].SkyboxPrefab is { } sky) SkyBoxRenderer = (SkyBox = SceneObject.Instantiate(sky)).Below<MeshRenderer>();
+            SetScene(RegionInfos[0]);
             // The pieces ask the creator for the region's materials when they are made.
             InitializeTrack();
             int made = 0;
@@ -154,6 +154,15 @@ public sealed class TrackSystem : Component
         AreAssetsReady = success;
         // The last thing here: whoever hears it may load another region at once.
         OnLoadCompleted?.Invoke(success, success || load.Error != BundleLoadErrorType.None ? load.Error : BundleLoadErrorType.Generic);
+    }
+
+    /// <summary>Light, air and sky of the region.</summary>
+    void SetScene(RegionInfo region)
+    {
+        if (region.SkyboxPrefab is { } sky) SkyBoxRenderer = (SkyBox = SceneObject.Instantiate(sky)).Below<MeshRenderer>();
+        (region.Object.Get<RegionSky>() ?? new()).Apply(region.AmbientLight);
+        if (region.Object.Get<RegionVertexFog>() is { } fog) fog.SetFogRenderSettings();
+        else Surroundings.Current.FogStrength = 0;
     }
 
     public void UnloadRegions()

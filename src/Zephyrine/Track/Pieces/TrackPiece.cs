@@ -275,11 +275,12 @@ public sealed class TrackPiece : Component
     }
 
     /// <summary>The runner stumbled over something on this piece.</summary>
-    public void OnStumble(SceneObject volume) { }
+    public void OnStumble(SceneObject volume) => volume.Get<TrackPieceAnimation>()?.PlayAnimation(1);
 
     /// <summary>The runner came into a volume that sets something moving.</summary>
     /// <param name="relSpeed">The runner's speed as a share of its greatest.</param>
-    public void OnAnimationTrigger(SceneObject volume, float relSpeed) { }
+    public void OnAnimationTrigger(SceneObject volume, float relSpeed) =>
+        volume.Get<TrackPieceAnimation>()?.PlayAnimation(TrackTriggerAnimation.ScaleLegacy(relSpeed));
 
     public void OnEnterZone() => _info.EnterZoneEvent?.DisableObjects();
 

@@ -1,0 +1,29 @@
+namespace Zephyrine.Tests;
+
+public class VisibilityTests
+{
+    static TrackPieceDefinition Curve(int id, bool left) => Bend(TrackKit.Straight(id, 6), left);
+
+    static TrackPieceDefinition Bend(TrackPieceDefinition piece, bool left)
+    {
+        (piece.IsCurveLeft, piece.IsCurveRight) = (left, !left);
+        return piece;
+    }
+
+    /// <param name="track">l and r are turns, c is a bend to the left, s is straight, j is a fork.</param>
+    [Theory]
+    [InlineData("sllss", "11100", "after two left turns the track would come back from the side")]
+    [InlineData("slrlrs", "11111", "turns to both sides")]
+    [InlineData("sccccs", "111111", "bends near the runner")]
+    [InlineData("ssssccccs", "111111100", "bends far off")]
+    public void The_track_is_hidden_after_two_turns_to_one_side(string track, string shown, string why)
+    {
+        using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Left(1), TrackKit.Right(2), Curve(3, left: true));
+        kit.Region.CullDistance = kit.Region.GrowDistance = 500;
+        kit.Creator.CreateInitialTrack(TrackKit.Section([.. track.Select(c => "slrc".IndexOf(c))]));
+        kit.System.UpdateVisibility(kit.Creator.Root!);
+        string seen = "";
+        for (var piece = kit.Creator.Root; piece is not null && seen.Length < shown.Length; piece = piece.GetNextPieceOnMain()) seen += piece.Object.Active ? '1' : '0';
+        Assert.True(shown == seen, $"{why}: {seen}");
+    }
+}
