@@ -34,6 +34,11 @@ public sealed class BonusItemProtoData : Component
     public float MinDistanceBetweenCoinRuns = 50;
     public int MegaCoinValue = 25;
 
+    /// <summary>Squared metres within which a magnet draws coins.</summary>
+    public float VacuumRangeRadius2 = 49;
+    /// <summary>Metres a second at a distance of one metre; it falls with the square of the distance.</summary>
+    public float VacuumStrength = 60, VacuumCoinVelocityMax = 40;
+
     public float BoostRunDistance = 250, BoltRunDistance = 250;
     public float BoostAcceleration = 150, BoltAcceleration = 150;
     public float BoostAlphaBlinkSpeed = 2, BoltAlphaBlinkSpeed = 2;

@@ -18,6 +18,10 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     /// <summary>Coin bonuses in a row, plus one.</summary>
     public int BonusLevel { get; private set; } = 1;
 
+    /// <summary>A thing lies on the track that the runner has not reached: others may take it for him.</summary>
+    public event Action<BonusItem>? Collecting;
+    internal void Collect(BonusItem item) => Collecting?.Invoke(item);
+
     public void ResetBonus() => (_coinsForBonus, BonusLevel) = (0, 1);
 
     public void AddCoins(int coins, bool ignoreMultiplier = false)

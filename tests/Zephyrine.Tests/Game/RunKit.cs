@@ -15,7 +15,9 @@ public sealed class RunKit : IDisposable
     public ZPRunnerPawn Runner => Game.Stage.TheRunner!;
 
     /// <param name="start">The pieces that the track begins with; plain ones follow.</param>
-    public RunKit(params TrackPieceDefinition[] start)
+    public RunKit(params TrackPieceDefinition[] start) : this(coins: false, start) { }
+
+    public RunKit(bool coins, params TrackPieceDefinition[] start)
     {
         World.Journal.Written += (severity, text) => { if (severity == Severity.Error) Complaints.Add(text); };
         Resources.Put("Prefabs/Base/ZPGameRunner", With(new SceneObject("game"), new ZPGameRunner { CameraPrefabName = "Prefabs/Base/ZPCamera" }));
@@ -36,11 +38,16 @@ public sealed class RunKit : IDisposable
         region.Get<RegionInfo>()!.StartingSection = TrackKit.Section([0, .. start.Select(p => p.ID.PieceID), 0]);
         Resources.Put("Regions/Test", region);
         Resources.Put("Zones/Test/Base", With(new SceneObject("Base"), new RegionZoneInfo { Name = "Base", ID = 1, TransitionToZoneSupported = true, Definitions = [TrackKit.Straight(0), .. start] }));
+        if (!coins)
+            foreach (var piece in Resources.Load<SceneObject>("Zones/Test/Base")!.Get<RegionZoneInfo>()!.Definitions) piece.Variations[0].CoinPlacement = TrackPieceDefinition.CoinPlacement.None;
 
         WorldInfo.UISystemController = Screens;
         var track = SceneObject.Create("track");
         track.Add<TrackSystem>().Seed = 1;
+        track.Add(new PickupPrefabManager { Pickups = [.. Enum.GetValues<BonusItemType>().Where(t => t > BonusItemType.CoinTriple).Select(t => new PickupPrefabManager.PickupPoolItem { BonusItem = t, Prefab = With(new SceneObject(t.ToString()), new BonusItem()) })] });
         track.Add<PickupManager>();
+        Resources.Put("CoinSets/Test", With(new SceneObject("coins"), new CoinSet { CoinSetId = 0, SingleCoinPrefab = Coin(), DoubleCoinPrefab = Coin(), TripleCoinPrefab = Coin() }));
+        track.Add<CoinSetManager>();
         track.Add<CoinManager>();
         var world = SceneObject.Create("world");
         world.Add<InputManager>();
@@ -53,6 +60,8 @@ public sealed class RunKit : IDisposable
         thing.Add(component);
         return thing;
     }
+
+    static SceneObject Coin() => With(new SceneObject("coin"), new BonusItem());
 
     public void Dispose() => World.Dispose();
 

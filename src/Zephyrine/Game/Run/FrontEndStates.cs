@@ -65,7 +65,7 @@ public sealed class PostGameState(ZPGameRunner game) : GameState(game)
             GameProfile.SharedInstance.UpdateStatsForSession(stats.Score, stats.CoinCountTotal, stats.GemCountTotal, 0, (int)stats.DistanceTraveled, stats.ResurrectsThisRun > 0, Stage.GameRegionID);
             WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_PostGame");
         }
-        PickupManager.Instance?.OnGameOver();
+        PickupManager.Instance?.OnGameOver(GameProfile.GetActiveUserData());
         Game.ResetGame();
         WorldInfo.GarbageCollect();
     }

@@ -9,6 +9,8 @@ public sealed class GameRunnerSettings : Record
     [Key("PMM")] public float PowerMeterMultiplier = 1;
     /// <summary>A power that every runner gets; negative leaves it its own.</summary>
     [Key("RPO")] public int RunnerPowerOverride = -2;
+    /// <summary>What the track offers more or less often than usual.</summary>
+    [Key("BIP")] public List<BonusItemTypeProbability> BonusItemProbability = [];
     [Key("CSO")] public int CoinSetOverride = -1;
     [Key("ATS")] public bool AccelerateTimeScale;
     [Key("AC")] public float AccelerationCeiling = 2;

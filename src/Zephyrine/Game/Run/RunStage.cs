@@ -155,8 +155,6 @@ public sealed class RunStage(ZPGameRunner game)
         else if (type.RawPacingData is { } raw) Push(type.Pacing = ZPTrackPacing.CreatePacing(raw));
         Settings = type.Settings ?? _defaultSettings;
 
-        PickupManager.Instance?.Initialize();
-        CoinManager.Instance?.Initialize();
         TrackMgr.CreateInitialTrack(TrackMgr.Pacing?.GetStartingSection());
 
         void Push(TrackPacing? pacing)
@@ -303,7 +301,6 @@ public sealed class RunStage(ZPGameRunner game)
         game.DespawnPawn(TheChaser, destroyController: true);
         TrackMgr.Info?.Object.Get<RegionCameraSettings>()?.CleanupCameraOverrides(TheCamera);
         TrackMgr.Shutdown();
-        PickupManager.Instance?.Shutdown();
         CoinManager.Instance?.Shutdown();
         foreach (var pacing in _pacings) pacing.Object.Destroy();
         _pacings.Clear();

@@ -38,7 +38,7 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
         Stage.TheChaserController?.Process();
         if (Stage.TheRunner is not { } runner) return;
         float metres = Tally.UpdateStats(runner);
-        PickupManager.Instance?.UpdateProbabilities(Time.Delta, metres);
+        PickupManager.Instance?.UpdateProbabilities(Time.Delta);
         Tally.ShowMilestone();
         Tally.CheckHighScore(runner);
         Stage.TrackMgr.Pacing?.UpdatePacing(metres);

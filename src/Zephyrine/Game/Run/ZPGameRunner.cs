@@ -165,7 +165,7 @@ public sealed class ZPGameRunner : GameController
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
         ResetTimers();
         KorvexAssert.Code(PickupManager.Instance is not null, "Missing PickupManager!  cannot run!", KorvexAssert.Type.Always);
-        PickupManager.Instance?.PrepareForRun();
+        PickupManager.Instance?.PrepareForRun(GameProfile.GetActiveUserData(), Stage.Settings.BonusItemProbability);
         Tally.TakeMultipliers();
         GameStarted?.Invoke();
         Stage.ShowRelic(false);

@@ -182,6 +182,8 @@ sealed class TrackAttacher(TrackCreator creator)
         piece.PositionPiece(path, to);
         piece.CreateWorldSpline();
         piece.UpdateStats(to);
+        // By now both neighbours of the piece before are known.
+        if (path == TrackPieceDefinition.MainPathID) to.PreviousTrackPiece?.Items.Place(creator);
         piece.EnableAcceptProjectedShadows(false);
         piece.Object.Active = Vector3.DistanceSquared(piece.Object.Position, creator.GetVisualReferencePoint()) < creator.CullDistanceSq;
         return piece;

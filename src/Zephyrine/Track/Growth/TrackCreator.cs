@@ -34,6 +34,7 @@ public sealed class TrackCreator : Component
     public IReadOnlyList<TrackPiece> OldTrackPieces => _oldPieces;
     /// <summary>Whether the distance since the last zone change grows; tutorials stop it.</summary>
     [Live] public bool TrackZoneChangeDistance { get; set; } = true;
+    public CoinHistory CoinHistory { get; } = new();
     [Live] public bool AreCoinsSupported { get; set; } = true;
 
     RegionZoneInfo? _activeZone;
@@ -87,6 +88,7 @@ public sealed class TrackCreator : Component
         AvailableZones.AddRange(zones);
         this.SetTrackAlphaFade(info.CullDistance, info.FadeInEndDistnace);
         _pacings.Clear();
+        CoinHistory.Reset();
         ResetDelegates();
         if (!PushPacing(pacing.Live() ?? info.Object.Get<TrackPacing>()))
             TrackSystem.Error("Could not find default Pacing!  Make sure to have a TrackPacing Component on the Region Prefab!");

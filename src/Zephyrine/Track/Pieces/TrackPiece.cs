@@ -17,6 +17,8 @@ public sealed class TrackPiece : Component
     public TrackPieceDefinition.VariationDefinition Variation { get; private set; } = null!;
     public TrackPieceInfo PieceInfo => _info;
     public PieceLook Look { get; private set; } = null!;
+    /// <summary>The coins and pickups that lie here.</summary>
+    public PieceItems Items { get; }
 
     [Live] public TrackPiece? PreviousTrackPiece { get; set; }
     /// <summary>Entry k hangs on path k; a branch that was given up leaves an empty entry.</summary>
@@ -61,6 +63,8 @@ public sealed class TrackPiece : Component
     public bool IsDeadEnd => Definition.IsEnd;
     public MeshCollider? TieToGroundCollider => _info.TieToGroundCollider;
 
+    public TrackPiece() => Items = new(this);
+
     // Spawning and removal
 
     /// <summary>Takes a piece of the named variation, or of one drawn by weight, from its pool; null when there is none.</summary>
@@ -104,6 +108,7 @@ public sealed class TrackPiece : Component
         DistanceSinceLastMandatoryTurn = DistanceSinceLastOptionalTurn = DistanceSinceLastObstacle = 0;
         DistanceSinceLastZoneChange = DistanceSinceLastZipline = BackToBackObstacleCount = 0;
         Look.Reset();
+        Items.Reset();
         _info.EnterZoneEvent?.OnSpawned();
     }
 
@@ -117,6 +122,7 @@ public sealed class TrackPiece : Component
     /// <summary>Gives the piece back to its pool. Neighbours forget it.</summary>
     public void Delete()
     {
+        Items.RemoveBonusItems();
         foreach (var next in NextTrackPieces)
             if (next?.PreviousTrackPiece == this) next!.PreviousTrackPiece = null;
         NextTrackPieces.Clear();

@@ -30,6 +30,7 @@ public sealed class PieceLook
         (_isShown, _isFilled) = (enable, filled);
         if (enable) SetMaterials(opaque: false);
         _piece.Object.Active = enable;
+        _piece.Items.SetVisibility(enable);
         if (!enable) return;
 
         Switch(_info.InvincibleObjects, filled);

@@ -1,0 +1,53 @@
+namespace Zephyrine;
+
+/// <summary>Keeps the things that lie on the track beside coins ready, each kind in a pool of its own.</summary>
+public sealed class PickupPrefabManager : Component
+{
+    const string LogChannel = nameof(PickupPrefabManager), ResourceRelPath = "Prefabs/Pickups/";
+
+    /// <summary>What a kind looks like.</summary>
+    public sealed class PickupPoolItem
+    {
+        public BonusItemType BonusItem;
+        public SceneObject? Prefab;
+        public int InitialPoolSize = 2;
+        [Live] public Pool? Pool;
+    }
+
+    static readonly PerGame<PickupPrefabManager?> _instance = new();
+
+    public List<PickupPoolItem> Pickups = [];
+
+    public static PickupPrefabManager? Instance => _instance.Value;
+
+    protected override void Created()
+    {
+        _instance.Value ??= this;
+        Initialize();
+    }
+
+    /// <summary>Makes all of them anew; those that lie on the track are gone.</summary>
+    public void Initialize()
+    {
+        foreach (var item in Pickups)
+        {
+            item.Pool?.Clear();
+            item.Pool = item.Prefab is { } prefab ? new(prefab, item.InitialPoolSize, parent: Object) : null;
+        }
+    }
+
+    public static Pool? GetPoolForType(BonusItemType type)
+    {
+        var item = Instance?.Pickups.Find(p => p.BonusItem == type);
+        KorvexLog.ErrorIf(item is null, LogChannel, "No KorvexGameObjectPool for BonusItemType: {0}", type);
+        return item?.Pool;
+    }
+
+    /// <summary>Gives a kind another look, from the next <see cref="Initialize"/> on; false when nothing changed.</summary>
+    public bool UpdatePoolItem(BonusItemType type, string name)
+    {
+        if (name.Length == 0 || Resources.Load<SceneObject>(ResourceRelPath + name) is not { } prefab || Pickups.Find(p => p.BonusItem == type) is not { } item || item.Prefab == prefab) return false;
+        item.Prefab = prefab;
+        return true;
+    }
+}

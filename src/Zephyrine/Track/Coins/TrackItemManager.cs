@@ -1,0 +1,89 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Makes the things that pieces of the track ask for, a few each frame, and moves them until the runner takes them or their
+/// piece goes.
+/// </summary>
+public abstract class TrackItemManager : Component
+{
+    readonly List<BonusItemDeferredSetupData> _wishes = [];
+    readonly List<BonusItem> _onTrack = [];
+
+    /// <summary>Things made in one frame.</summary>
+    protected abstract int PerFrame { get; }
+    public IReadOnlyList<BonusItem> OnTrack => _onTrack;
+
+    /// <summary>The pool of a kind, or null.</summary>
+    protected abstract Pool? PoolOf(BonusItemType type);
+    /// <summary>The runner has it. It lies on the track no more.</summary>
+    protected abstract void OnCollected(BonusItem item, ZPRunnerPawn runner);
+
+    public void Ask(in BonusItemDeferredSetupData wish) => _wishes.Add(wish);
+
+    protected override void Update()
+    {
+        if (ZPWorldInfo.RunnerGame is { IsGameActive: true, IsPaused: false, Stage.TheRunner: { IsDead: false } runner })
+            for (int i = _onTrack.Count - 1; i >= 0; i--)
+            {
+                var item = _onTrack[i];
+                item.DoUpdate(runner);
+                if (!item.HasBeenCollected) continue;
+                Forget(i);
+                OnCollected(item, runner);
+            }
+        Create(PerFrame);
+    }
+
+    void Create(int count)
+    {
+        count = Math.Min(count, _wishes.Count);
+        for (int i = 0; i < count; i++)
+            if (Make(_wishes[i]) is { } item) _onTrack.Add(item);
+        _wishes.RemoveRange(0, count);
+    }
+
+    BonusItem? Make(in BonusItemDeferredSetupData wish)
+    {
+        var item = BonusItem.Instantiate(PoolOf(wish.ItemType), wish);
+        if (item is null) KorvexLog.Error(GetType().Name, "Failed to Instantiate item of type:{0} failed to return new object", wish.ItemType);
+        else wish.Owner.Items.Add(item);
+        return item;
+    }
+
+    /// <summary>Puts a new thing of the same kind in the place of each. Those that cannot be made are gone.</summary>
+    protected void RenewAll()
+    {
+        for (int i = _onTrack.Count - 1; i >= 0; i--)
+        {
+            var old = _onTrack[i];
+            var wish = old.Wish with { StartPosition = old.Object.Position };
+            Remove(i);
+            if (Make(wish) is { } item) _onTrack.Add(item);
+        }
+    }
+
+    /// <summary>Takes everything off a piece, and what it still waits for.</summary>
+    public void Clear(TrackPiece piece)
+    {
+        for (int i = _wishes.Count - 1; i >= 0; i--)
+            if (ReferenceEquals(_wishes[i].Owner, piece)) _wishes.RemoveAt(i);
+        for (int i = _onTrack.Count - 1; i >= 0; i--)
+            if (ReferenceEquals(_onTrack[i].Wish.Owner, piece)) Remove(i);
+    }
+
+    protected void Remove(int index)
+    {
+        var item = _onTrack[index];
+        Forget(index);
+        item.DestroySelf();
+    }
+
+    void Forget(int index)
+    {
+        var item = _onTrack[index];
+        item.Wish.Owner.Items.Forget(item);
+        // The order does not matter, and moving the last one saves moving them all.
+        _onTrack[index] = _onTrack[^1];
+        _onTrack.RemoveAt(_onTrack.Count - 1);
+    }
+}
