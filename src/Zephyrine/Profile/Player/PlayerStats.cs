@@ -37,8 +37,6 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("siapt", Always = true)] public Dictionary<string, IAPEventTrackingInfo> SpecificIAPTrackingInfo = [];
 
     [Key("LPRID", Default = 0, Omit = 0)] public int LastPlayedRegion = -1;
-    /// <summary>Seconds of running until the track offers a chest.</summary>
-    [Key("SBC", Omit = 0f)] public float SecondsBetweenChests = 210;
     [Key("gameStats")] public GameStatsManager GameStatsMgr = new();
     [Key("ldcs")] public int LongestDailyStreak;
     [Key("cdcs")] public int CurrentDailyStreak;
