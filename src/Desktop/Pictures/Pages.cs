@@ -22,6 +22,27 @@ static class Pages
         yield return Wait.Frame;
     }
 
+    /// <summary>Every sprite of the interface, and the icons again as small as they get.</summary>
+    public static IEnumerator<Wait> Icons(string content)
+    {
+        Trial.Build(content);
+        var canvas = Canvas.Create("icons").Object;
+        canvas.Add(new Shade { Tint = Color.Hex("6A5A48") });
+        var atlas = Resources.Load<SpriteAtlas>("Interface/Icons")!;
+        int plates = 0, icons = 0;
+        foreach (var sprite in atlas.Sprites.DistinctBy(static s => (s.X, s.Y)))
+            if (sprite.IsSliced || sprite.Width < 168) Put(sprite, plates % 4 * 170 - 265, 590 - plates++ / 4 * 62, 160, 56);
+            else
+            {
+                Put(sprite, icons % 10 * 68 - 312, 180 - icons / 10 * 68, 66, 66);
+                Put(sprite, icons % 20 * 35 - 333, -470 - icons++ / 20 * 35, 32, 32);
+            }
+        yield return Wait.Frame;
+
+        void Put(Sprite sprite, float x, float y, float width, float height) =>
+            Add(canvas, sprite.Name, Frame.At(Frame.Middle, x, y, width, height)).Add(new Picture { Sprite = sprite, KeepsAspect = !sprite.IsSliced });
+    }
+
     static SceneObject Add(SceneObject parent, string name, Frame frame)
     {
         var node = SceneObject.Create(name, parent);

@@ -15,6 +15,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         new("finds", Parade.Finds),
         .. Enumerable.Range(0, PieceParade.Count).Select(i => new View($"piece-{i:00}", content => PieceParade.Show(content, i))),
         new("letters", Pages.Letters),
+        new("icons", Pages.Icons),
     ];
 
     static IEnumerator<Wait> TrialRoad(string content)
