@@ -7,23 +7,64 @@ static class Corners
     const float Arm = 9;
     /// <summary>The floor goes on a little behind the corner: late turns still hold.</summary>
     const float Apron = 3.2f;
+    const float Near = Arm - Masonry.HalfRoad, Far = Arm + Apron;
 
-    public static void Left(PieceMaker piece) => Turn(piece, -1);
-    public static void Right(PieceMaker piece) => Turn(piece, 1);
-
-    static void Turn(PieceMaker piece, int side)
+    /// <summary>The road leads to one side, or to both; a stone beyond the abyss points the way.</summary>
+    public static Action<PieceMaker> Turn(params int[] sides) => piece =>
     {
-        piece.Corner(Arm, Arm, side);
-        const float near = Arm - Masonry.HalfRoad, far = Arm + Apron;
-        Masonry.Road(piece, 0, near);
-        Masonry.Pave(piece, -Masonry.HalfRoad, Masonry.HalfRoad, near, far);
-        Masonry.Carry(piece, -Masonry.HalfRoad - 0.6f, Masonry.HalfRoad + 0.6f, near, far);
-        Masonry.Rim(piece, -side, near, far);
-        Greenery.Terraces(piece, -side, 0, far, -2, 2, 0.3f);
-        var arm = new Func<Vector3, Vector3>(place => new(side * place.Z, place.Y, Arm - side * place.X));
-        piece.Course = arm;
+        piece.Corner(Arm, Arm, sides);
+        Masonry.Road(piece, 0, Near);
+        Masonry.Pave(piece, -Masonry.HalfRoad, Masonry.HalfRoad, Near, Far);
+        Masonry.Carry(piece, -Masonry.HalfRoad - 0.6f, Masonry.HalfRoad + 0.6f, Near, Far);
+        foreach (int side in sides) Branch(piece, side);
+        if (sides.Length == 1)
+        {
+            Masonry.Rim(piece, -sides[0], Near, Far);
+            Roadsides.Valley(piece, -sides[0], 0, Far);
+            Ruins.Lantern(piece, -sides[0] * 2, 0, Far - 0.5f);
+        }
+        Beyond(piece, sides);
+        piece.Trigger(TrackTrigger.MissedTurn, new(0, -1.6f, Far + 2), new(9, 2, 4), DeathTypes.Fall);
+    };
+
+    /// <summary>The road goes straight on, and a side road leaves it.</summary>
+    public static Action<PieceMaker> Fork(int side) => piece =>
+    {
+        piece.Corner(Arm, Arm, 0, side);
+        Masonry.Road(piece, 0, Near);
+        Masonry.Pave(piece, -Masonry.HalfRoad, Masonry.HalfRoad, Near, Arm + Masonry.HalfRoad);
+        Masonry.Carry(piece, -Masonry.HalfRoad - 0.6f, Masonry.HalfRoad + 0.6f, Near, Arm + Masonry.HalfRoad);
+        Masonry.Rim(piece, -side, Near, Arm + Masonry.HalfRoad);
+        Masonry.Road(piece, Arm + Masonry.HalfRoad, Arm * 2);
+        Roadsides.Fields(piece, -side, 0, Arm * 2);
+        Branch(piece, side);
+        Ruins.Lantern(piece, side * 3.6f, 0.1f, Arm + 3.2f);
+    };
+
+    static void Branch(PieceMaker piece, int side)
+    {
+        Roadsides.Garden(piece, side, 0, Near - 0.7f, Arm);
+        piece.Course = place => new(side * place.Z, place.Y, Arm - side * place.X);
         Masonry.Road(piece, Masonry.HalfRoad, Arm);
         piece.Course = static place => place;
-        piece.Trigger(TrackTrigger.MissedTurn, new(0, -1.6f, far + 2), new(9, 2, 4), DeathTypes.Fall);
+    }
+
+    static void Beyond(PieceMaker piece, int[] sides)
+    {
+        var carver = piece.Carver;
+        const float way = Far + 13;
+        Masonry.Deep(piece, carver.Slab(5, Masonry.Depth + 4, 1.4f, 0.2f), carver.Tint("6B5A4A"), 0, 4.6f, way);
+        piece.Add(carver.Slab(5.6f, 0.6f, 1.9f, 0.14f).Paint(carver.Tint(Palette.OldStone)), 0, 4.6f, way);
+        Vector2[] arrow = [new(2f, 0), new(0.75f, 1.15f), new(0.75f, 0.45f), new(-1.5f, 0.45f), new(-1.5f, -0.45f), new(0.75f, -0.45f), new(0.75f, -1.15f)];
+        if (sides.Length > 1) arrow = [new(2f, 0), new(1f, 1.05f), new(1f, 0.4f), new(-1f, 0.4f), new(-1f, 1.05f), new(-2f, 0), new(-1f, -1.05f), new(-1f, -0.4f), new(1f, -0.4f), new(1f, -1.05f)];
+        var sign = carver.Extrude(0.3f, 0.06f, arrow).Paint(Palette.Gold).Glow(0.5f);
+        piece.Add(sides is [-1] ? sign.Mirror() : sign, 0, 2.6f, way - 0.75f);
+        foreach (int side in (int[])[-1, 1])
+            for (int i = 0; i < 2; i++)
+            {
+                float x = side * (4.5f + 3.5f * i), top = carver.Between(-2.6f, -1f), z = way - 2 + carver.Between(-2f, 3);
+                Masonry.Deep(piece, carver.Rock(5.5f, Masonry.Depth + 2, 5.5f, 10), Color.Hex("8A755C"), x, top, z);
+                Greenery.Tree(piece, x, top - 0.5f, z, 0.8f, i == 0 ? Detail.Always : Detail.Medium);
+            }
     }
 }

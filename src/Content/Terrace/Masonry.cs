@@ -30,8 +30,9 @@ static class Masonry
         for (int row = 0; row < rows; row++)
             for (int column = 0; column < columns; column++)
             {
-                bool sunken = carver.Chance(0.14f);
+                bool sunken = carver.Chance(0.14f), mossy = carver.Chance(0.2f);
                 var stone = carver.Slab(width - 0.04f, 0.5f, length - 0.04f, 0.07f).Paint(carver.Tint(carver.Pick<Color>(Paving) * (sunken ? 0.86f : 1), 0.05f));
+                if (mossy) stone = stone.Paint((_, normal, old) => normal.Y is > 0.3f and < 0.95f ? Palette.Moss : old);
                 piece.Add(stone, left + (column + 0.5f) * width, -0.5f - (sunken ? 0.06f : carver.Between(0, 0.025f)), from + (row + 0.5f) * length);
             }
     }
@@ -79,5 +80,17 @@ static class Masonry
             piece.Add(carver.Slab(1.3f, 0.4f, 1.3f, 0.1f).Paint(carver.Tint(Palette.OldStone)), side * 3.7f, height, z);
             piece.Add(carver.Block(0.6f, 0.5f, 0.6f, 0.14f).Paint(Palette.Gold), side * 3.7f, height + 0.38f, z);
         }
+    }
+
+    /// <summary>Grass in the joints and bushes on the rims.</summary>
+    public static void Overgrow(PieceMaker piece, float from, float to, float share = 0.35f)
+    {
+        var carver = piece.Carver;
+        foreach (int side in (int[])[-1, 1])
+            for (float z = from + 0.7f; z < to; z += 1.3f)
+            {
+                if (carver.Chance(share)) Greenery.Bush(piece, side * 2.85f, 0.6f, z, carver.Between(0.25f, 0.38f));
+                if (carver.Chance(share)) Greenery.Tuft(piece, side * carver.Between(2.25f, 2.35f), 0, z);
+            }
     }
 }

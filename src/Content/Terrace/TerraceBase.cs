@@ -12,12 +12,44 @@ static class TerraceBase
         zone.Add("Start", Straights.Start);
 
         var plain = zone.Kind(1, "Straight");
-        zone.Add("Fields", Straights.Fields).Add("FieldsRight", Straights.FieldsRight).Add("Posts", Straights.Posts);
+        zone.Add("Fields", Straights.Between(Roadsides.Fields, Roadsides.Valley)).Add("FieldsRight", Straights.Between(Roadsides.Valley, Roadsides.Fields))
+            .Add("Posts", Straights.Between(Roadsides.Posts, Roadsides.Posts)).Add("Avenue", Straights.Between(Roadsides.Guardians, Roadsides.Guardians))
+            .Add("Temple", Straights.Between(Roadsides.Columns, Roadsides.Valley)).Add("Colonnade", Straights.Between(Roadsides.Columns, Roadsides.Columns))
+            .Add("Cliff", Straights.Between(Roadsides.Cliff, Roadsides.Valley)).Add("CliffRight", Straights.Between(Roadsides.Valley, Roadsides.Cliff))
+            .Add("Village", Straights.Between(Roadsides.Village, Roadsides.Valley, piece => Ruins.Flags(piece, 3, 5)))
+            .Add("Farm", Straights.Between(Roadsides.Fields, Roadsides.Village)).Add("Gate", Straights.Between(Roadsides.Woods, Roadsides.Woods, piece => Ruins.Gate(piece, 6)));
 
-        zone.Kind(2, "Turn left", k => (k.IsTurnLeft, k.PostPieces) = (true, [ZoneMaker.Along(plain)]));
-        zone.Add("Left", Corners.Left);
-        zone.Kind(3, "Turn right", k => (k.IsTurnRight, k.PostPieces) = (true, [ZoneMaker.Along(plain)]));
-        zone.Add("Right", Corners.Right);
+        // After a turn the runner always has a free stretch to look around.
+        void Calm(TrackPieceDefinition kind) => kind.PostPieces = [ZoneMaker.Along(plain)];
+        zone.Kind(2, "Turn left", k => { k.IsTurnLeft = true; Calm(k); });
+        zone.Add("Left", Corners.Turn(-1));
+        zone.Kind(3, "Turn right", k => { k.IsTurnRight = true; Calm(k); });
+        zone.Add("Right", Corners.Turn(1));
+        zone.Kind(4, "Junction", k => { k.IsJunction = k.IsTurnLeft = k.IsTurnRight = true; Calm(k); });
+        zone.Add("Junction", Corners.Turn(-1, 1));
+        zone.Kind(5, "Fork left", k => { k.IsJunction = k.IsOptionalJunction = k.IsTurnLeft = true; Calm(k); });
+        zone.Add("ForkLeft", Corners.Fork(-1));
+        zone.Kind(6, "Fork right", k => { k.IsJunction = k.IsOptionalJunction = k.IsTurnRight = true; Calm(k); });
+        zone.Add("ForkRight", Corners.Fork(1));
+
+        zone.Kind(7, "Stairs up", k => k.IsStairs = true);
+        zone.Add("StairsUp", Slopes.Stairs(3, Roadsides.Fields, Roadsides.Valley));
+        zone.Kind(8, "Stairs down", k => k.IsStairs = true);
+        zone.Add("StairsDown", Slopes.Stairs(-3, Roadsides.Valley, Roadsides.Fields));
+        zone.Kind(9, "Bend left", k => k.IsCurveLeft = true);
+        zone.Add("BendLeft", Slopes.Bend(-30, Roadsides.Fields, Roadsides.Valley));
+        zone.Kind(10, "Bend right", k => k.IsCurveRight = true);
+        zone.Add("BendRight", Slopes.Bend(30, Roadsides.Valley, Roadsides.Fields));
+
+        // A jump at full speed carries the runner past the next piece: nothing may stand there.
+        zone.Kind(11, "Jump", k => (k.IsJumpOver, k.AllowDoubleObstacle) = (true, false));
+        zone.Add("Trunk", Straights.Between(Roadsides.Woods, Roadsides.Fields, Obstacles.Trunk)).Add("Wall", Straights.Between(Roadsides.Valley, Roadsides.Fields, Obstacles.Wall))
+            .Add("Stakes", Straights.Between(Roadsides.Cliff, Roadsides.Valley, Obstacles.Stakes)).Add("Embers", Straights.Between(Roadsides.Columns, Roadsides.Valley, Obstacles.Embers));
+        zone.Kind(12, "Slide", k => k.IsSlideUnder = true);
+        zone.Add("Barrier", Straights.Between(Roadsides.Valley, Roadsides.Fields, Obstacles.Barrier)).Add("Mouth", Straights.Between(Roadsides.Woods, Roadsides.Woods, Obstacles.Mouth))
+            .Add("Bough", Straights.Between(Roadsides.Fields, Roadsides.Valley, Obstacles.Bough));
+        zone.Kind(13, "Stumble", k => (k.IsStumble, k.AllowDoubleObstacle) = (true, false));
+        zone.Add("Roots", Straights.Between(Roadsides.Woods, Roadsides.Valley, Obstacles.Roots)).Add("Jars", Straights.Between(Roadsides.Fields, Roadsides.Village, Obstacles.Jars));
 
         return zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, Gameplay = ZPGameRunnerGameplay.Run });
     }

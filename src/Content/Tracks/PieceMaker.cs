@@ -11,6 +11,7 @@ public sealed class PieceMaker(string name)
     readonly List<Shape>[] _solids = [[], [], []];
     readonly List<TrackPieceInfo.PathInfo> _paths = [];
     readonly List<Volume> _volumes = [];
+    readonly List<Shape> _waters = [];
     Mesh?[] _meshes = [];
 
     sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death, bool Shakes);
@@ -68,6 +69,14 @@ public sealed class PieceMaker(string name)
     public void Add(Shape solid, float x, float y, float z, float turn = 0, Detail from = Detail.Always) =>
         Add((turn == 0 ? solid : solid.Turn(turn)).Move(x, y, z), from);
 
+    /// <summary>A level sheet of running water.</summary>
+    public void Water(float left, float right, float height, float from, float to)
+    {
+        int columns = (int)MathF.Ceiling((right - left) / 2.5f), rows = (int)MathF.Ceiling((to - from) / 2.5f);
+        var sheet = Carver.Sheet(right - left, to - from, columns, rows, (_, _) => 0).Paint(Palette.Magic);
+        _waters.Add(sheet.Move((left + right) / 2, height, (from + to) / 2).Bend(Course).Turn(180));
+    }
+
     // What happens there
 
     /// <summary>Stands on its bottom's middle.</summary>
@@ -105,6 +114,8 @@ public sealed class PieceMaker(string name)
             if (i == (int)Detail.Medium) info.MediumQualityObjects.Add(shown);
             if (i == (int)Detail.High) info.HighQualityObjects.Add(shown);
         }
+        if (_waters.Count > 0)
+            info.Renderers.Add(Child(piece, "Water").Add(new MeshRenderer { Mesh = Shape.Join(_waters).ToMesh($"{name} Water"), SharedMaterial = Materials.Water, CastsShadow = false }));
         foreach (var volume in _volumes)
         {
             var box = Child(piece, volume.Trigger.ToString());

@@ -1,0 +1,141 @@
+namespace Content;
+
+/// <summary>What lies, hangs and grows across the road. Dark and red against the bright stones, so that it is seen in time.</summary>
+static class Obstacles
+{
+    /// <summary>Where an obstacle stands on its piece.</summary>
+    const float At = 7;
+    const float Width = 6;
+    static readonly Color _bark = Color.Hex("5A3520"), _cut = Color.Hex("E0B070"), _dark = Color.Hex("4E4038"), _red = Color.Hex("C23A22");
+
+    // To jump over: at most 0.9 high
+
+    public static void Trunk(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        piece.Add(carver.Limb(new(-3.9f, 0.42f, 0.25f), new(3.9f, 0.36f, -0.2f), 0.42f, 0.34f, 8).Paint((_, normal, _) => normal.Y > 0.75f ? Palette.Moss : carver.Tint(_bark)), 0, 0, At);
+        foreach (int side in (int[])[-1, 1]) piece.Add(carver.Prism(8, 0.3f, 0.12f).Turn(0, 0, 90).Paint(_cut), side * 4.15f, 0.4f, At + side * -0.2f);
+        piece.Add(carver.Limb(new(-1.4f, 0.5f, 0), new(-1.7f, 0.95f, -0.3f), 0.12f, 0.07f, 5).Paint(_bark) + carver.Limb(new(1.9f, 0.4f, 0), new(2.2f, 0.85f, 0.2f), 0.1f, 0.05f, 5).Paint(_bark), 0, 0, At);
+        for (int i = 0; i < 5; i++) piece.Add(carver.Prism(5, 0.05f, 0.1f).Paint("F4EAD0") + carver.Prism(6, 0.14f, 0.09f, 0.04f, 0).Move(0, 0.08f, 0).Paint(_red), carver.Between(-2f, 2), 0.76f, At + carver.Between(-0.1f, 0.1f), 0, Detail.Medium);
+        Greenery.Bush(piece, 3.3f, 0.3f, At + 0.3f, 0.6f, Detail.Always);
+        Stop(piece, 0.8f, 0.9f, DeathTypes.SceneryTree);
+    }
+
+    public static void Wall(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        for (float x = -2.5f; x < 2.4f; x += 0.84f)
+        {
+            piece.Add(carver.Block(0.82f, 0.5f, 0.8f, 0.07f).Paint(carver.Tint(_dark)), x + 0.42f, -0.05f, At);
+            piece.Add(carver.Slab(0.8f, 0.38f, 0.7f, 0.08f).Paint(carver.Tint(_red * 0.9f)), x + 0.42f + carver.Between(-0.03f, 0.03f), 0.43f, At, carver.Between(-4f, 4));
+        }
+        Stop(piece, 0.85f, 0.8f, DeathTypes.SceneryRock);
+    }
+
+    public static void Stakes(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        piece.Add(carver.Limb(new(-2.7f, 0.3f, 0), new(2.7f, 0.3f, 0), 0.12f, 0.12f, 6).Paint(_bark), 0, 0, At);
+        for (float x = -2.2f; x <= 2.3f; x += 0.44f)
+        {
+            var stake = carver.Revolve(5, (0.1f, -0.3f), (0.1f, 0.75f), (0.01f, 1.1f)).Paint((middle, _, _) => middle.Y > 0.75f ? _cut : carver.Tint(_bark));
+            piece.Add(stake.Turn(0, -38, carver.Between(-5f, 5)), x, 0, At + 0.2f);
+            piece.Add(carver.Slab(0.2f, 0.16f, 0.26f, 0.02f).Paint(_red), x, 0.24f, At, 0, Detail.Medium);
+        }
+        Stop(piece, 0.85f, 1f, DeathTypes.SceneryTree);
+    }
+
+    public static void Embers(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        foreach (int edge in (int[])[-1, 1]) piece.Add(carver.Slab(5.2f, 0.34f, 0.26f, 0.05f).Paint(carver.Tint(_dark)), 0, -0.04f, At + edge * 0.72f);
+        piece.Add(carver.Slab(5, 0.12f, 1.3f, 0.02f).Paint("FF6A1E").Glow(0.8f), 0, 0, At);
+        for (int i = 0; i < 16; i++)
+        {
+            float height = carver.Between(0.4f, 0.85f), x = -2.25f + i * 0.3f;
+            var flame = carver.Revolve(5, (0.08f, 0), (0.17f, height * 0.3f), (0.01f, height)).Paint(Color.Hex("FF4A12"), Color.Hex("FFD34A")).Glow(0.95f);
+            piece.Add(flame.Sway(p => 0.22f * p.Y), x, 0.08f, At + carver.Between(-0.4f, 0.4f));
+        }
+        Stop(piece, 0.7f, 1.5f, DeathTypes.Fire);
+    }
+
+    // To slide under: from 0.85 up, and too high for any jump
+
+    /// <summary>A shield of planks between two posts, with red rags at its lower edge.</summary>
+    public static void Barrier(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        foreach (int side in (int[])[-1, 1]) Masonry.Deep(piece, carver.Slab(0.6f, 6, 0.6f, 0.08f), _bark, side * 2.9f, 3.5f, At);
+        for (int i = 0; i < 3; i++) piece.Add(carver.Block(5.9f, 0.62f, 0.22f, 0.05f).Paint(carver.Tint(i == 1 ? _red : _bark * 1.25f)), 0, 1.2f + i * 0.66f, At, 0);
+        piece.Add(carver.Extrude(0.14f, 0.03f, [.. Enumerable.Range(0, 8).Select(i => i * MathF.Tau / 8).Select(a => new Vector2(MathF.Cos(a), MathF.Sin(a)) * 0.72f)]).Paint(Palette.Gold), 0, 2.2f, At - 0.18f);
+        for (float x = -2.4f; x < 2.4f; x += 0.4f)
+        {
+            Vector3 a = new(x, 1.24f, 0), b = new(x + 0.4f, 1.24f, 0), tip = new(x + 0.2f, 0.86f, 0);
+            piece.Add(Shape.Of([[a, b, tip], [b, a, tip]]).Paint(carver.Tint(_red)).Sway(p => p == tip ? 0.1f : 0), 0, 0, At - 0.05f);
+        }
+        Hang(piece, 0.9f, DeathTypes.SceneryTree);
+    }
+
+    /// <summary>The head of a great guardian; the road leads through its mouth.</summary>
+    public static void Mouth(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        var stone = Color.Hex("7D6E5C");
+        foreach (int side in (int[])[-1, 1])
+        {
+            Masonry.Deep(piece, carver.Slab(1.3f, 5, 1.6f, 0.14f), stone, side * 3.2f, 1.4f, At);
+            piece.Add(carver.Slab(0.9f, 0.5f, 0.24f, 0.05f).Paint("1E2A2E") + carver.Slab(0.6f, 0.3f, 0.3f, 0.04f).Move(0, 0.1f, 0).Paint(Palette.Magic).Glow(), side * 1.4f, 2.4f, At - 0.85f);
+            piece.Add(carver.Block(1.4f, 0.3f, 0.6f, 0.08f).Turn(0, 0, side * 14).Paint(_red), side * 1.4f, 2.95f, At - 0.8f);
+            piece.Add(carver.Slab(0.9f, 1.5f, 1.1f, 0.14f).Paint(stone), side * 3.6f, 2.3f, At);
+        }
+        piece.Add(carver.Block(6.6f, 2.7f, 1.6f, 0.2f).Paint((_, normal, _) => normal.Y > 0.8f ? Palette.Moss : carver.Tint(stone, 0.03f)), 0, 1.15f, At);
+        piece.Add(carver.Block(1.1f, 0.8f, 0.6f, 0.12f).Paint(stone * 0.85f), 0, 1.6f, At - 0.85f);
+        for (int i = 0; i < 6; i++) piece.Add(carver.Prism(4, 0.05f, 0.36f, 0.26f, 0).Paint("F4E6C4"), -2.1f + i * 0.84f, 0.86f, At - 0.55f);
+        Hang(piece, 1.4f, DeathTypes.SceneryRock);
+    }
+
+    /// <summary>A tree that has grown across the road.</summary>
+    public static void Bough(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        piece.Add(carver.Tube([new(-4.2f, -2, 0.3f), new(-3.8f, 0.8f, 0.2f), new(-2.6f, 1.6f, 0), new(0, 1.55f, 0), new(2.6f, 1.7f, 0.1f), new(4, 2.6f, 0.2f)], t => 0.5f - 0.22f * t, 7).Paint((_, normal, _) => normal.Y > 0.7f ? Palette.Moss : carver.Tint(_bark)), 0, 0, At);
+        for (int i = 0; i < 4; i++) piece.Add(carver.Leaves(2.3f, 1.5f, 1.8f, 3, Color.Hex("6E2A1E"), Color.Hex("E8742E"), 0, 0.05f), -2.4f + i * 1.7f, 1.75f + carver.Between(0f, 0.4f), At + carver.Between(-0.2f, 0.2f));
+        for (int i = 0; i < 7; i++) piece.Add(carver.Ball(0.3f, 0.5f, 0.26f).Paint(carver.Tint("D85A28", 0.12f)).Sway(0.06f), -2.2f + i * 0.74f, 0.9f + carver.Between(0f, 0.15f), At);
+        Hang(piece, 1.2f, DeathTypes.SceneryTree);
+    }
+
+    // To stumble on: low enough to be stepped over in a jump, or passed at the side
+
+    public static void Roots(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        for (int i = 0; i < 4; i++)
+        {
+            float z = At + (i - 1.5f) * 0.42f, bend = carver.Between(-0.3f, 0.3f);
+            piece.Add(carver.Tube([new(-3f, 0.5f, z + bend), new(-2.2f, 0.1f, z), new(-0.9f, 0.16f, z - bend), new(0.5f, 0.06f, z + bend), new(1.7f, 0.17f, z), new(2.9f, 0.3f, z - bend)], t => 0.16f - 0.05f * t, 5).Paint(carver.Tint(_bark)));
+        }
+        Trip(piece, 0, 5.4f, 1.4f);
+    }
+
+    public static void Jars(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        for (int i = 0; i < 5; i++)
+        {
+            var jar = carver.Revolve(7, (0.1f, 0), (0.24f, 0.16f), (0.2f, 0.36f), (0.1f, 0.42f), (0.15f, 0.5f)).Paint((middle, _, _) => middle.Y is > 0.2f and < 0.38f ? Palette.Gold : carver.Tint(_red));
+            piece.Add(i % 2 == 0 ? jar : jar.Turn(carver.Between(0f, 180), 84).Move(0, 0.2f, 0), carver.Between(-0.42f, 0.42f), 0, At + (i - 2) * 0.4f);
+        }
+        Trip(piece, 0, 0.8f, 1.8f);
+    }
+
+    // Volumes
+
+    static void Stop(PieceMaker piece, float height, float depth, DeathTypes death) =>
+        piece.Trigger(TrackTrigger.Obstacle, new(0, 0, At), new(Width, height, depth), death, shakes: true);
+
+    static void Hang(PieceMaker piece, float depth, DeathTypes death) =>
+        piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 2.6f, depth), death, shakes: true);
+
+    static void Trip(PieceMaker piece, float x, float width, float depth) =>
+        piece.Trigger(TrackTrigger.Stumble, new(x, 0, At), new(width, 0.35f, depth));
+}
