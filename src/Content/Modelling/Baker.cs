@@ -85,7 +85,8 @@ static class Baker
             // A little inwards: the corner itself often lies in the next stone.
             var corner = shape.Corners[face.First + i].At;
             var from = Vector3.Lerp(corner, middle, MathF.Min(0.2f, 0.05f * reach / MathF.Max(1e-4f, (middle - corner).Length()))) + lift;
-            hidden = hidden && buriers!.IsInside(from);
+            // Half way too: a wide face may vanish in the solids at its ends and in one before its middle, and still show.
+            hidden = hidden && buriers!.IsInside(from) && buriers.IsInside((corner + middle) / 2 + lift);
             float shade = 0;
             foreach (var ray in _rays) shade += 1 - solids.Free(from, Vector3.TransformNormal(ray, turn), reach) / reach;
             shades[i] = 1 - CornerShade * shade / Rays;

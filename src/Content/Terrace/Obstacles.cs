@@ -36,11 +36,11 @@ static class Obstacles
     {
         var carver = piece.Carver;
         piece.Add(carver.Limb(new(-2.7f, 0.3f, 0), new(2.7f, 0.3f, 0), 0.12f, 0.12f, 6).Paint(_bark), 0, 0, At);
-        for (float x = -2.2f; x <= 2.3f; x += 0.44f)
+        for (float x = -2.15f; x <= 2.2f; x += 0.61f)
         {
-            var stake = carver.Revolve(5, (0.1f, -0.3f), (0.1f, 0.75f), (0.01f, 1.1f)).Paint((middle, _, _) => middle.Y > 0.75f ? _cut : carver.Tint(_bark));
+            var stake = carver.Revolve(5, (0.17f, -0.3f), (0.17f, 0.7f), (0.01f, 1.15f)).Paint((middle, _, _) => middle.Y > 0.7f ? _cut : carver.Tint(_bark));
             piece.Add(stake.Turn(0, -38, carver.Between(-5f, 5)), x, 0, At + 0.2f);
-            piece.Add(carver.Slab(0.2f, 0.16f, 0.26f, 0.02f).Paint(_red), x, 0.24f, At, 0, Detail.Medium);
+            piece.Add(carver.Slab(0.4f, 0.2f, 0.36f, 0.04f).Paint(_red), x, 0.2f, At);
         }
         Stop(piece, 0.85f, 1f, DeathTypes.SceneryTree);
     }
@@ -111,10 +111,10 @@ static class Obstacles
         var carver = piece.Carver;
         for (int i = 0; i < 4; i++)
         {
-            float z = At + (i - 1.5f) * 0.42f, bend = carver.Between(-0.3f, 0.3f);
-            piece.Add(carver.Tube([new(-3f, 0.5f, z + bend), new(-2.2f, 0.1f, z), new(-0.9f, 0.16f, z - bend), new(0.5f, 0.06f, z + bend), new(1.7f, 0.17f, z), new(2.9f, 0.3f, z - bend)], t => 0.16f - 0.05f * t, 5).Paint(carver.Tint(_bark)));
+            float z = At + (i - 1.5f) * 0.75f, bend = carver.Between(-0.3f, 0.3f);
+            piece.Add(carver.Tube([new(-3f, 0.5f, z + bend), new(-2.2f, 0.1f, z), new(-0.9f, 0.16f, z - bend), new(0.5f, 0.06f, z + bend), new(1.7f, 0.17f, z), new(2.9f, 0.3f, z - bend)], t => 0.19f - 0.08f * t, 5).Paint(carver.Tint(_bark)));
         }
-        Trip(piece, 0, 5.4f, 1.4f);
+        Trip(piece, 0, 5.4f, 2.4f);
     }
 
     public static void Jars(PieceMaker piece)
@@ -122,10 +122,10 @@ static class Obstacles
         var carver = piece.Carver;
         for (int i = 0; i < 5; i++)
         {
-            var jar = carver.Revolve(7, (0.1f, 0), (0.24f, 0.16f), (0.2f, 0.36f), (0.1f, 0.42f), (0.15f, 0.5f)).Paint((middle, _, _) => middle.Y is > 0.2f and < 0.38f ? Palette.Gold : carver.Tint(_red));
-            piece.Add(i % 2 == 0 ? jar : jar.Turn(carver.Between(0f, 180), 84).Move(0, 0.2f, 0), carver.Between(-0.42f, 0.42f), 0, At + (i - 2) * 0.4f);
+            var jar = carver.Revolve(7, (0.14f, 0), (0.34f, 0.24f), (0.29f, 0.52f), (0.14f, 0.62f), (0.22f, 0.74f)).Paint((middle, _, _) => middle.Y is > 0.3f and < 0.55f ? Palette.Gold : carver.Tint(_red));
+            piece.Add(i % 2 == 0 ? jar : jar.Turn(carver.Between(0f, 180), 84).Move(0, 0.28f, 0), carver.Between(-0.3f, 0.3f), 0, At + (i - 2) * 0.6f);
         }
-        Trip(piece, 0, 0.8f, 1.8f);
+        Trip(piece, 0, 0.9f, 2.6f);
     }
 
     // Volumes
