@@ -1,0 +1,33 @@
+namespace Zephyrine;
+
+public delegate void AssetBundleDelegate_LoadProgress(string inBundleName, float inProgress);
+public delegate void AssetBundleDelegate_LoadCompleted(string inBundleName);
+/// <param name="inError">See <see cref="KorvexAssetBundleManager.BundleErrorToType"/>.</param>
+/// <param name="inUrl">The file or address that was tried, when there was one.</param>
+public delegate void AssetBundleDelegate_LoadFailed(string inBundleName, string inError, string? inUrl, bool inIsShippedBundle);
+
+/// <summary>One bundle that somebody asked for: waiting, on its way, or loaded.</summary>
+sealed class AssetBundleTrackingInfo(KorvexAssetBundleInfo bundleInfo, bool downloadOnly)
+{
+    public readonly KorvexAssetBundleInfo BundleInfo = bundleInfo;
+    public readonly string Name = bundleInfo.FileName;
+
+    public AssetBundleDelegate_LoadProgress? ProgressDelegate;
+    public AssetBundleDelegate_LoadCompleted? CompletedDelegate;
+    public AssetBundleDelegate_LoadFailed? FailedDelegate;
+
+    /// <summary>The bundle is fetched into the cache and not loaded.</summary>
+    public bool DownloadOnly = downloadOnly;
+    /// <summary>Nobody wants the bundle any more, though it is still on its way.</summary>
+    public bool UnloadOnLoadCompletion;
+
+    public Thing? MainAsset;
+    public IReadOnlyList<Thing> LoadedObjects = [];
+
+    public void Join(AssetBundleDelegate_LoadCompleted? completed, AssetBundleDelegate_LoadFailed? failed, AssetBundleDelegate_LoadProgress? progress)
+    {
+        CompletedDelegate += completed;
+        FailedDelegate += failed;
+        ProgressDelegate += progress;
+    }
+}

@@ -1,0 +1,134 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Brings content bundles, one after the other: from the player's cache, from the game's own files or from the server.
+/// Every request ends in one answer, completed or failed, unless its bundle is unloaded while it still waits. Users of a
+/// bundle count themselves; the manager lets it go at the first word.
+/// </summary>
+public sealed partial class KorvexAssetBundleManager : Component
+{
+    const string LogChannel = "AssetBundle";
+    /// <summary>Seconds for which a server that did not answer is not asked again, so that a whole queue does not wait for it.</summary>
+    const double SilencePause = 5;
+
+    static readonly PerGame<KorvexAssetBundleManager> _instance = new(() =>
+    {
+        var carrier = SceneObject.Create("AssetBundleManager");
+        carrier.IsKept = true;
+        return carrier.Add<KorvexAssetBundleManager>();
+    });
+
+    readonly BundleFolders _folders = new();
+    readonly List<AssetBundleTrackingInfo> _pending = [];
+    readonly Dictionary<string, AssetBundleTrackingInfo> _loaded = [];
+    AssetBundleTrackingInfo? _current;
+    bool _downloadEnabled = true;
+    double _silentUntil;
+
+    public static KorvexAssetBundleManager GetAssetBundleManager() => _instance.Value;
+
+    /// <summary>Ends the manager with all that it does; the next call makes a new one.</summary>
+    public static void DestroyAssetBundleManager() => _instance.Value.Object.DestroyNow();
+
+    public static string LocalRootPath { get => _instance.Value._folders.Local; set => _instance.Value._folders.Local = value; }
+    public static string ShippedRootPath { get => _instance.Value._folders.Shipped; set => _instance.Value._folders.Shipped = value; }
+    public static string OnlineRootPath { get => _instance.Value._folders.Online; set => _instance.Value._folders.Online = value; }
+
+    /// <summary>Until it is set, requests only wait.</summary>
+    [Live] public bool IsReady { get; set; }
+    public static bool ReadyToProcess { get => _instance.Value.IsReady; set => _instance.Value.IsReady = value; }
+
+    /// <summary>Seconds without a sign of life after which a server is given up.</summary>
+    [Live] public float NetworkTimeoutLength { get; set; } = 20;
+
+    /// <summary>Told of every bundle, after those who asked for it.</summary>
+    public event Action<string>? OnBundleLoadStartEvent;
+    public event AssetBundleDelegate_LoadProgress? OnBundleLoadProgressEvent;
+    public event AssetBundleDelegate_LoadCompleted? OnBundleLoadCompletedEvent;
+    public event AssetBundleDelegate_LoadFailed? OnBundleLoadFailedEvent;
+
+    public static BundleLoadErrorType BundleErrorToType(string? error) => BundleErrors.TypeOf(error);
+
+    /// <summary>Asks for a bundle and its objects. One that is loaded already is answered within this call.</summary>
+    /// <param name="priority">Goes before all that wait.</param>
+    public static void LoadAssetBundle(KorvexAssetBundleInfo bundleInfo, AssetBundleDelegate_LoadCompleted? completed, AssetBundleDelegate_LoadFailed? failed,
+        AssetBundleDelegate_LoadProgress? progress = null, bool priority = false) => _instance.Value.Request(bundleInfo, false, priority, completed, failed, progress);
+
+    /// <summary>Fetches a bundle from the server into the cache without loading it.</summary>
+    public static void DownloadAssetBundle(KorvexAssetBundleInfo bundleInfo, AssetBundleDelegate_LoadCompleted? completed, AssetBundleDelegate_LoadFailed? failed,
+        AssetBundleDelegate_LoadProgress? progress = null, bool priority = false) => _instance.Value.Request(bundleInfo, true, priority, completed, failed, progress);
+
+    /// <summary>The bundle can be loaded without the server.</summary>
+    public static bool IsBundleLocal(KorvexAssetBundleInfo bundleInfo) =>
+        bundleInfo.BundleLocation == AssetBundleLocation.Shipped || _instance.Value._folders.CacheFile(bundleInfo) is { } file && KorvexFileSystem.FileExists(file);
+
+    /// <summary>Deletes every downloaded bundle.</summary>
+    public static void ClearLocalCache()
+    {
+        KorvexLog.ForceWarn(LogChannel, "Clearing local bundle cache!!!!\n\tPath = {0}", LocalRootPath);
+        KorvexFileSystem.DeleteDirectory(LocalRootPath);
+    }
+
+    /// <summary>What a loaded bundle is about, and all that it holds; null when it is not loaded.</summary>
+    public static Thing? GetAssetBundleMainAsset(string name) => _instance.Value._loaded.GetValueOrDefault(name)?.MainAsset.Live();
+    public static IReadOnlyList<Thing>? GetAssetBundleObjects(string name) => _instance.Value._loaded.GetValueOrDefault(name)?.LoadedObjects;
+
+    /// <summary>Lets a bundle go. One that still waits is forgotten without an answer; one that is on its way fails at its end.</summary>
+    /// <param name="unloadAllObjects">False keeps its objects alive and the bundle known, so that the next request is answered at once.</param>
+    public static void UnloadAssetBundle(string name, bool unloadAllObjects) => _instance.Value.Unload(name, unloadAllObjects);
+
+    public static void ClearLoadedBundles()
+    {
+        foreach (string name in _instance.Value._loaded.Keys.ToArray()) UnloadAssetBundle(name, true);
+    }
+
+    void Request(KorvexAssetBundleInfo info, bool downloadOnly, bool priority, AssetBundleDelegate_LoadCompleted? completed, AssetBundleDelegate_LoadFailed? failed,
+        AssetBundleDelegate_LoadProgress? progress)
+    {
+        string name = info.FileName;
+        var request = _pending.Find(waiting => waiting.Name == name);
+        if (request is null && _loaded.ContainsKey(name))
+        {
+            progress?.Invoke(name, 1);
+            completed?.Invoke(name);
+            return;
+        }
+        if (request is null && _current is { DownloadOnly: false } current && current.Name == name)
+        {
+            current.UnloadOnLoadCompletion = false;
+            current.Join(completed, failed, progress);
+            return;
+        }
+        if (request is null || priority)
+        {
+            if (request is not null) _pending.Remove(request);
+            request ??= new(info, downloadOnly);
+            _pending.Insert(priority ? 0 : _pending.Count, request);
+        }
+        request.DownloadOnly &= downloadOnly;
+        request.Join(completed, failed, progress);
+    }
+
+    void Unload(string name, bool unloadAllObjects)
+    {
+        if (_loaded.TryGetValue(name, out var bundle))
+        {
+            if (!unloadAllObjects) return;
+            _loaded.Remove(name);
+            Free(bundle);
+            return;
+        }
+        _pending.RemoveAll(waiting => waiting.Name == name && !waiting.DownloadOnly);
+        if (_current is { DownloadOnly: false } current && current.Name == name) current.UnloadOnLoadCompletion = true;
+    }
+
+    static void Free(AssetBundleTrackingInfo bundle)
+    {
+        foreach (var thing in bundle.LoadedObjects)
+        {
+            if (thing is SceneObject template) template.Destroy();
+            else if (thing is Asset asset) asset.Unload();
+        }
+        (bundle.MainAsset, bundle.LoadedObjects) = (null, []);
+    }
+}

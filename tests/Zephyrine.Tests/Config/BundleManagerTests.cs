@@ -1,0 +1,168 @@
+using System.Net;
+using System.Net.Sockets;
+using Engine;
+using Manager = Zephyrine.KorvexAssetBundleManager;
+
+namespace Zephyrine.Tests;
+
+public class BundleManagerTests : BundleKit
+{
+    // g a good file, d a damaged one, - none: in the cache, with the game, on the server.
+    [Theory]
+    [InlineData("ggg", "Bundles"), InlineData("dgg", "shipped"), InlineData("-gd", "shipped"), InlineData("--g", "server"), InlineData("-dg", "server"), InlineData("d-g", "server")]
+    [InlineData("---", "404 Not Found"), InlineData("--d", "DownloadCorrupt"), InlineData("-d-", "ShippedCorrupt"), InlineData("ddd", "ShippedCorrupt")]
+    public void The_first_sound_copy_is_loaded(string places, string answer)
+    {
+        string[] names = ["Bundles", "shipped", "server"];
+        for (int i = 0; i < 3; i++)
+            if (places[i] != '-') Put(names[i], Hud(), damaged: places[i] == 'd');
+        Load(Hud());
+        Assert.Equal(answer, Await());
+        // Only what came from the server is kept, and no damaged file stays.
+        Assert.Equal(answer is "server" or "Bundles", File.Exists(At("Bundles", Hud())));
+    }
+
+    [Fact]
+    public void A_new_version_takes_the_place_of_older_ones()
+    {
+        foreach (int version in new[] { 1, 3, 5 }) Put("Bundles", Hud(version: version));
+        Put("Bundles", Hud("Stone", 1));
+        Put("server", Hud(version: 4));
+        Fetch(Hud(version: 4));
+        Assert.Equal("fetched", Await());
+        Assert.Equal([false, false, true, true], new[] { 1, 3, 4, 5 }.Select(version => File.Exists(At("Bundles", Hud(version: version)))));
+        Assert.True(File.Exists(At("Bundles", Hud("Stone", 1))));
+        Assert.True(Manager.IsBundleLocal(Hud(version: 4)));
+        Assert.False(Manager.IsBundleLocal(Hud(version: 6)));
+    }
+
+    [Fact]
+    public void A_file_that_its_record_does_not_know_is_refused()
+    {
+        Put("server", Hud());
+        var known = Hud();
+        known.FileInfos["Android"] = new() { CRC = KorvexCRC32.Calculate(Pack("another")) };
+        Load(known);
+        Assert.Equal("DownloadCorrupt", Await());
+        Assert.False(File.Exists(At("Bundles", Hud())));
+    }
+
+    [Fact]
+    public void A_name_cannot_lead_out_of_the_cache()
+    {
+        Load(Hud("../../../../../../escaped"));
+        Assert.Equal("Bundle not available", Await());
+    }
+
+    [Fact]
+    public void Requests_are_served_in_their_order_and_equal_ones_together()
+    {
+        Manager.ReadyToProcess = false;
+        string[] names = ["a", "b", "c"];
+        foreach (string name in names) Put("shipped", Hud(name));
+        var served = new List<string>();
+        Manager.GetAssetBundleManager().OnBundleLoadCompletedEvent += served.Add;
+        foreach (string name in names) Load(Hud(name));
+        Load(Hud("c"), priority: true);
+        Load(Hud("a"));
+        for (int i = 0; i < 10; i++) Game.Tick();
+        Assert.Empty(Answers);
+        Manager.ReadyToProcess = true;
+        Await(5);
+        Assert.Equal(["c.kelda3d", "a.kelda3d", "b.kelda3d"], served);
+        Load(Hud("a"));
+        Assert.Equal(["shipped"], Answers);
+    }
+
+    [Fact]
+    public void A_bundle_that_is_waited_for_can_be_let_go()
+    {
+        Put("shipped", Hud());
+        Load(Hud());
+        Manager.UnloadAssetBundle("Wood.kelda3d", true);
+        for (int i = 0; i < 10; i++) Game.Tick();
+        Assert.Empty(Answers);
+
+        Load(Hud());
+        Game.Tick();
+        Manager.UnloadAssetBundle("Wood.kelda3d", true);
+        Assert.Equal("UnloadOnLoadComplete", Await());
+        Assert.Null(Manager.GetAssetBundleMainAsset("Wood.kelda3d"));
+
+        Load(Hud());
+        Game.Tick();
+        Manager.UnloadAssetBundle("Wood.kelda3d", true);
+        Load(Hud());
+        Assert.Equal("shipped, shipped", Await(2));
+    }
+
+    [Fact]
+    public void Objects_can_outlive_their_bundle()
+    {
+        Put("shipped", Hud());
+        Load(Hud());
+        Await();
+        var held = Manager.GetAssetBundleMainAsset("Wood.kelda3d");
+        Manager.UnloadAssetBundle("Wood.kelda3d", false);
+        Assert.True(held.IsAlive());
+        Manager.UnloadAssetBundle("Wood.kelda3d", true);
+        Assert.False(held.IsAlive());
+        Assert.Null(Manager.GetAssetBundleObjects("Wood.kelda3d"));
+    }
+
+    [Fact]
+    public void Whoever_asks_again_within_the_answer_is_answered_too()
+    {
+        int failures = 0;
+        Ask();
+        for (int i = 0; i < 50; i++) Game.Tick();
+        Assert.Equal(3, failures);
+
+        void Ask() => Manager.LoadAssetBundle(Hud(), null, (_, _, _, _) =>
+        {
+            if (++failures < 3) Ask();
+            throw new InvalidOperationException("a listener's own fault");
+        });
+    }
+
+    [Fact]
+    public void A_full_disk_ends_the_downloads_but_not_the_game()
+    {
+        if (!File.Exists("/dev/full")) return;
+        foreach (string name in new[] { "a", "b" }) Put("server", Hud(name));
+        Put("shipped", Hud("c"));
+        string file = At("Bundles", Hud("a"));
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.CreateSymbolicLink(file + ".part", "/dev/full");
+        foreach (string name in new[] { "a", "b", "c" }) Load(Hud(name));
+        Assert.Equal("NotEnoughSpace, Bundle not available, shipped", Await(3));
+    }
+
+    [Theory]
+    [InlineData("", 3), InlineData("HTTP/1.1 200 OK\r\nContent-Length: 5000\r\n\r\nZEPHYR2", 1)]
+    public void A_silent_server_or_a_cut_download_is_given_up(string reply, int requests)
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        Manager.OnlineRootPath = $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/Bundles/";
+        Manager.GetAssetBundleManager().NetworkTimeoutLength = 0.2f;
+        _ = Task.Run(async () =>
+        {
+            using var client = await server.AcceptTcpClientAsync();
+            if (reply == "") await Task.Delay(10_000);
+            await client.GetStream().ReadAtLeastAsync(new byte[1], 1);
+            await client.GetStream().WriteAsync(System.Text.Encoding.ASCII.GetBytes(reply));
+        });
+        // Those who wait behind a silent server do not wait for it once more.
+        for (int i = 0; i < requests; i++) Load(Hud("h" + i));
+        var types = Await(requests).Split(", ").Select(Manager.BundleErrorToType).ToArray();
+        Assert.DoesNotContain(BundleLoadErrorType.None, types);
+        if (requests > 1) Assert.Equal([BundleLoadErrorType.TimeOut, BundleLoadErrorType.ReachabilityTimeOut, BundleLoadErrorType.ReachabilityTimeOut], types);
+        Assert.False(Directory.Exists(Path.Combine(Folder, "Bundles")));
+    }
+
+    [Theory]
+    [InlineData("", BundleLoadErrorType.Generic), InlineData("what?", BundleLoadErrorType.Generic), InlineData("404 not found", BundleLoadErrorType.NotFound)]
+    [InlineData("400 and 404", BundleLoadErrorType.BadURL), InlineData("Cannot resolve destination host", BundleLoadErrorType.HostNotFound), InlineData("NotEnoughSpace", BundleLoadErrorType.NotEnoughSpace)]
+    public void Errors_are_told_apart_by_their_text(string error, BundleLoadErrorType type) => Assert.Equal(type, Manager.BundleErrorToType(error));
+}
