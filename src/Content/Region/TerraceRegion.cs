@@ -1,0 +1,24 @@
+namespace Content;
+
+/// <summary>The first region: an old stone road high in green mountains, in the light of a late afternoon.</summary>
+static class TerraceRegion
+{
+    public const string Name = "Terrace";
+
+    public static readonly Recipe Recipe = new("Terrace", ["Engine/Animation", "Zephyrine/Track", "Zephyrine/Game", "Zephyrine/Runner", "Content/Modelling", "Content/Figures", "Content/Region"],
+        () => [("Regions/" + Name, Make())]);
+
+    static SceneObject Make()
+    {
+        var region = new SceneObject(Name);
+        region.Add(new RegionInfo
+        {
+            Name = Name, ID = 0, DisplayName = "Terrace",
+            StartingSection = TerracePacing.StartingSection(), DefaultPacing = TerracePacing.Make(),
+            ChaserPrefab = Chasers.Pack(),
+            AmbientLight = Color.White, GlobalLightColor = new(1, 0.92f, 0.8f), CharacterShadowTint = Color.Hex("9FB4D6"),
+        });
+        region.Add(new RegionCameraSettings { NearClipPlane = 0.3f, FarClipPlane = 160, BackgroundColor = Color.Black });
+        return region;
+    }
+}
