@@ -14,6 +14,7 @@ public sealed class RunStage(ZPGameRunner game)
     static readonly GameRunnerSettings _defaultSettings = new();
 
     readonly List<TrackPacing> _pacings = [];
+    bool _isPreview;
     SceneObject? _relic;
     Vector3 _skyPlace;
     GameType? _pendingType;
@@ -41,12 +42,14 @@ public sealed class RunStage(ZPGameRunner game)
         MakeRelic();
         TrackSystem.Instance!.OnLoadStarted += OnRegionChangeStart;
         TrackSystem.Instance.OnLoadCompleted += OnRegionLoaded;
+        ZPWorldInfo.RegionMgr.Purchased += OnRegionPurchased;
         game.GameStarted += TrackMgr.OnStartGame;
     }
 
     public void DestroyingGame()
     {
         Cleanup();
+        ZPWorldInfo.RegionMgr.Purchased -= OnRegionPurchased;
         if (TrackSystem.Instance is not { } track) return;
         track.OnLoadStarted -= OnRegionChangeStart;
         track.OnLoadCompleted -= OnRegionLoaded;
@@ -142,6 +145,9 @@ public sealed class RunStage(ZPGameRunner game)
         else if (Resources.Load<SceneObject>($"Track/{region.Name}/FallbackPacing") is { } fallback) Push(SceneObject.Instantiate(fallback).Get<TrackPacing>());
         else KorvexLog.Error(GameController.LogChannel, "Missing Pacing prefab in {0}", region.Name);
 
+        _isPreview = region.FreePreviewPacing is not null && ZPWorldInfo.RegionMgr.GetRegionFreePreviewStatusByID(region.ID) && !ZPWorldInfo.RegionMgr.IsRegionPurchased(region.ID);
+        if (_isPreview) Push(SceneObject.Instantiate(region.FreePreviewPacing!.Object).Get<TrackPacing>());
+
         var type = CurrentGameType;
         if (type.PacingPrefabName.Length > 0)
         {
@@ -163,6 +169,12 @@ public sealed class RunStage(ZPGameRunner game)
             _pacings.Add(pacing);
             TrackMgr.PushPacing(pacing);
         }
+    }
+
+    /// <summary>A region that stood only for a first look is built anew, whole.</summary>
+    void OnRegionPurchased(int regionID)
+    {
+        if (_isPreview && GameRegionID == regionID && !game.IsGameActive) game.ResetGame();
     }
 
     SpawnPoint? FindSpawnPoint(TrackPiece root, bool player) => root.Object.AllBelow<SpawnPoint>().Find(p => p.IsPlayerStart == player);

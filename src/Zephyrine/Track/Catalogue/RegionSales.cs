@@ -136,6 +136,7 @@ public static class RegionSales
             return;
         }
         saved.Purchased = true;
+        regions.TellPurchased(id);
         regions.Player?.RequestSave();
     }
 

@@ -184,6 +184,7 @@ sealed class TrackAttacher(TrackCreator creator)
         piece.UpdateStats(to);
         // By now both neighbours of the piece before are known.
         if (path == TrackPieceDefinition.MainPathID) to.PreviousTrackPiece?.Items.Place(creator);
+        if (TrackLogger.IsActive) creator.Logger.LogTrackPiece(piece);
         piece.EnableAcceptProjectedShadows(false);
         piece.Object.Active = Vector3.DistanceSquared(piece.Object.Position, creator.GetVisualReferencePoint()) < creator.CullDistanceSq;
         return piece;

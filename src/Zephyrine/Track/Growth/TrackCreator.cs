@@ -37,6 +37,7 @@ public sealed class TrackCreator : Component
     public CoinHistory CoinHistory { get; } = new();
     [Live] public bool AreCoinsSupported { get; set; } = true;
 
+    [Live] internal TrackLogger Logger { get; private set; } = new();
     RegionZoneInfo? _activeZone;
 
     // The runner tells the track where it is.
@@ -82,6 +83,7 @@ public sealed class TrackCreator : Component
     public void Initialize(RegionInfo info, List<RegionZoneInfo> zones, TrackPacing? pacing)
     {
         CleanupTrack();
+        Logger = new();
         _activeZone = null;
         Info = info;
         AvailableZones.Clear();

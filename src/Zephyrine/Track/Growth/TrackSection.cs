@@ -11,6 +11,15 @@ public sealed class TrackSection : Record
     /// <summary>Holds the same entries as another section.</summary>
     public TrackSection(TrackSection other) => Pieces.AddRange(other.Pieces);
 
+    /// <summary>Reads the form of older texts, too.</summary>
+    public override bool FromDict(Dict dict)
+    {
+        if (!dict.TryGetValue("Pieces", out object? old)) return base.FromDict(dict);
+        Pieces = [.. (old as List<object?> ?? []).OfType<Dict>().Select(QueuedTrackPiece.FromOldDict)];
+        TrackLoop = DictionaryHelper.ReadBool(dict, "Loop");
+        return true;
+    }
+
     public int Count => Pieces.Count;
     public QueuedTrackPiece this[int index] => Pieces[index];
 
@@ -38,6 +47,17 @@ public sealed class QueuedTrackPiece : Record
     [Key("V", Always = true)] public string? Variation;
     [Key("A", Always = true)] public TrackPieceAttachType Attach;
     public OnEnterPieceInfo EnterPiece = new();
+
+    internal static QueuedTrackPiece FromOldDict(Dict dict)
+    {
+        var piece = new QueuedTrackPiece
+        {
+            ID = new(DictionaryHelper.ReadInt(dict, "region_id", -1), DictionaryHelper.ReadInt(dict, "zone_id", -1), DictionaryHelper.ReadInt(dict, "piece_id", -1)),
+            Variation = DictionaryHelper.ReadString(dict, "variation"), Attach = DictionaryHelper.ReadEnum<TrackPieceAttachType>(dict, "attach"),
+        };
+        if (piece.Variation == "Any") piece.Variation = null;
+        return piece;
+    }
 
     public override bool FromDict(Dict dict)
     {

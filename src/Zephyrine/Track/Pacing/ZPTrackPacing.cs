@@ -164,7 +164,7 @@ public sealed class ZPTrackPacing : TrackPacing
         if (speed >= runner.ResurrectRunSpeed * SpeedRegained) runner.ResurrectRunSpeed = 0;
         foreach (var step in afterResurrect ? Settings.RunnerSpeedAfterResurrect : Settings.RunnerSpeed)
             if (speed / most < step.PercentageOfMaxSpeed) return step.ForceToAdd * ForceScale;
-        return lastForce;
+        return lastForce * ForceScale;
     }
 
     // The next piece. The order of the draws is fixed: the same seed gives the same track.

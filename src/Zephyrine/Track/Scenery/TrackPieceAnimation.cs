@@ -20,12 +20,13 @@ public sealed class TrackPieceAnimation : Component
 
     AnimationPlayer? _player;
     ClipState? _state;
-    bool _eventsReady, _eventsMarked;
+    bool _eventsMarked;
 
     string Who => $"Piece:{Object.Name} Animation:({_state?.Name})";
 
     protected override void Created()
     {
+        PrepareEvents();
         _player = Object.Get<AnimationPlayer>();
         if (_player is { States.Count: 0 } && replacementClip is not null) _player.Add(replacementClip);
         _state = _player is { States: [var first, ..] } ? first : null;
@@ -54,7 +55,6 @@ public sealed class TrackPieceAnimation : Component
     public void PlayAnimation(float speedFactor)
     {
         if (_player is null || _state is null) return;
-        InitializeKorvexAnimEvents();
         _state.Speed = speedFactor;
         if (!_player.IsPlaying()) _player.Play(_state.Name);
         if (_eventsMarked) return;
@@ -70,10 +70,8 @@ public sealed class TrackPieceAnimation : Component
         }
     }
 
-    void InitializeKorvexAnimEvents()
+    void PrepareEvents()
     {
-        if (_eventsReady) return;
-        _eventsReady = true;
         foreach (var particles in AnimParticleEvents) particles.ParticleSystems.ForEach(StopAndClearParticleSystem);
         foreach (var sound in AnimSoundEvents)
         {
