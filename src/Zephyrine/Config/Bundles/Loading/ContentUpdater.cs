@@ -18,7 +18,7 @@ public sealed class ContentUpdater
 
     static readonly PerGame<ContentUpdater> _shared = new(() => new());
 
-    readonly Dictionary<BundleType, Func<int, KorvexAssetBundleInfo?>> _catalogues = [];
+    readonly Dictionary<BundleType, Func<int, KorvexAssetBundleInfo?>> _catalogues = new() { [BundleType.TrackRegion] = static id => ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(id) };
     readonly List<int> _guids = [];
     List<KorvexAssetBundleInfo> _bundlesToDownload = [];
     int _completedDownloads;
