@@ -1,11 +1,18 @@
-using Type = Zephyrine.GameStatsManager.Stats.Type;
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Status = Zephyrine.KorvexFileSystem.Status;
 
 namespace Zephyrine;
 
-/// <summary>The players of this device, and what the one who plays brings into a run and takes from it.</summary>
+/// <summary>The save of this device: it is read at the start, written when asked, and holds the one who plays.</summary>
 public sealed class GameProfile : Component
 {
     public const string LogChannel = "GameProfile";
+    public const string BuildVersion = "1.100.0.0";
+    const string SaveFilePath = "profile.sav", BuildVersionKey = "BuildVersion", LastBuildVersionKey = "LastBuildVersion", SavedGameKey = "ZP2SavedGame";
+    const int FirstProbability = 10, FirstSpecialProbability = 100, LongestPlainId = 64;
+    const string ContinueText = "继续", DiskFullText = "不能保存进度!\n\n请释放设备上的空间来保存游戏进度!",
+        RestoredText = "存档已损坏。\n\n已恢复到上一次保存的进度。", LostText = "存档已损坏，无法读取。\n\n损坏的存档已保留，请联系客服。";
 
     static readonly PerGame<GameProfile> _instance = new(() =>
     {
@@ -14,66 +21,220 @@ public sealed class GameProfile : Component
         return holder.Add<GameProfile>();
     });
 
-    /// <summary>It stands as soon as somebody asks for it.</summary>
+    /// <summary>It stands, and has read the save, as soon as somebody asks for it.</summary>
     public static GameProfile SharedInstance => _instance.Value;
-
-    readonly List<PlayerStats> _players = [];
-
-    /// <summary>The last run beat the stored best score.</summary>
-    public bool IsBestScoreRecord { get; private set; }
 
     public static PlayerStats GetActiveUserData() => SharedInstance.GetUserData();
 
-    PlayerStats GetUserData()
+    /// <summary>Null in a game that keeps nothing.</summary>
+    SaveWriter? _writer;
+    PlayerStats? _player;
+    bool _toldDiskFull;
+
+    event Action<GameProfileData>? Loaded, Saving;
+
+    public GameProfileData ProfileData { get; private set; } = new();
+    public IPlayerAccount Account { get; private set; } = new LocalAccount();
+    public InstallStatus InstallStatus { get; private set; }
+    /// <summary>Of the start before; empty for a new installation.</summary>
+    public string LastBuildVersion { get; private set; } = "";
+    /// <summary>Off while the player chooses between this save and the server's.</summary>
+    public bool SaveEnabled { get; set; } = true;
+    /// <summary>The last run beat the stored best score.</summary>
+    public bool IsBestScoreRecord { get; internal set; }
+
+    /// <summary>Tells how each write went, once it is done.</summary>
+    public event Action<Status>? Saved;
+
+    protected override void Created()
     {
-        if (_players.Count == 0) _players.Add(new(0));
-        return _players[0];
+        UpdateInstallStatus();
+        LogIn(Account);
     }
 
-    // What a run is played with. Artifacts change it.
+    // Players
 
-    /// <summary>Metres a second.</summary>
-    public static float GetMaxSpeed() => 21;
-    public static float GetMinSpeed() => 10;
-    /// <summary>Metres.</summary>
-    public static float GetBoostDistance() => BonusItemProtoData.SharedInstance.BoostRunDistance;
-    public static float GetBoltDistance() => BonusItemProtoData.SharedInstance.BoltRunDistance;
-    public static float GetCoinMultiplierBoost() => 1;
-    /// <summary>Seconds.</summary>
-    public static float GetMagnetDurationBoost() => 10;
-    public static float GetShieldDurationBoost() => 10;
-    /// <summary>Gems, added with their sign.</summary>
-    public static int GetResurrectionDiscount() => 0;
-    /// <summary>Points that fill the power meter.</summary>
-    public static float GetCoinMeterFillCount() => 200;
-    public static int GetScoreMultiplier() => 10;
-
-    /// <summary>Books a run that was ended with saving. Gems were the player's at once; the net ones are a bonus on top.</summary>
-    public void UpdateStatsForSession(int inScore, int inCoins, int inGems, int inNetEarnedGems, int inDistance, bool inUsedResurrection, int inGameRegionID)
+    /// <summary>The player of the account; he is made when the save does not know him.</summary>
+    public PlayerStats GetUserData()
     {
-        var player = GetUserData();
-        var stats = player.GameStatsMgr;
-        var run = ZPWorldInfo.RunnerGame?.Tally.Stats ?? new();
-        IsBestScoreRecord = stats.GetCumulativeStat(Type.HighScore) < inScore;
+        int id = int.TryParse(Account.UserId, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        if (_player?.playerId == id) return _player;
+        return _player = ProfileData.FindPlayerStats(id) ?? CreatePlayerStats(id);
+    }
 
-        Book(Type.TotalRuns, 1);
-        Book(Type.LifetimePlayerV119, 1);
-        Book(Type.TotalCoinsCollected, inCoins);
-        Book(Type.TotalGemsCollected, inGems);
-        Book(Type.TotalDistance, inDistance);
-        Book(Type.TotalHeadStartsUsed, run.HeadStartsThisRun);
-        Book(Type.TotalMegaHeadStartsUsed, run.MegaHeadStartsThisRun);
-        Book(Type.TotalStumbles, run.StumblesThisRun);
-        Book(Type.HighScore, inScore);
-        if (!inUsedResurrection) Book(Type.HighScoreNoRessurection, inScore);
-        Book(Type.HighCoinCount, inCoins);
-        Book(Type.HighGemCount, inGems);
-        Book(Type.LongestDistance, inDistance);
-        Book(Type.LongestDistanceNoCoins, run.DistanceForFirstCoin < 0 ? inDistance : run.DistanceForFirstCoin);
+    public PlayerStats CreatePlayerStats(int inPlayerID)
+    {
+        if (ProfileData.FindPlayerStats(inPlayerID) is { } known)
+        {
+            KorvexLog.Error(LogChannel, "PlayerStats with ID {0} already exists", inPlayerID);
+            return known;
+        }
+        PlayerStats player = new(inPlayerID);
+        ProfileData.Players.Add(player);
+        return player;
+    }
 
-        if (inCoins > 0) player.AwardCurrency(RewardType.Coins, inCoins, "EndOfRun", inPostGameReward: true);
-        if (inNetEarnedGems > 0) player.AwardCurrency(RewardType.Gems, inNetEarnedGems, "EndOfRun", inPostGameReward: true);
+    /// <summary>Takes all players of this device back to the start.</summary>
+    public void Reset()
+    {
+        foreach (var player in ProfileData.Players) player.Reset();
+        ProfileData.MerchandiseNewItemDate = ProfileData.FacebookAlertLastVisitedDateTime = KorvexDateTimeHelper.KorvexMinDateTime;
+    }
 
-        void Book(Type type, int value) => stats.UpdateStat(player.activePlayerCharacter, inGameRegionID, type, value);
+    // Reading
+
+    /// <summary>Plays on with another account and its own save.</summary>
+    public void LogIn(IPlayerAccount account)
+    {
+        _writer?.Finish();
+        Account = account;
+        _player = null;
+        ProfileData = Read() ?? new();
+        if (ProfileData.CollectableProbabilities.Count == 0) ProfileData.CollectableProbabilities.Add(FirstProbability);
+        if (ProfileData.CollectableSpecialProbabilities.Count == 0) ProfileData.CollectableSpecialProbabilities.Add(FirstSpecialProbability);
+        GetUserData();
+        Loaded?.Invoke(ProfileData);
+    }
+
+    /// <summary>
+    /// For parts of the game that keep their own state in the save: they take it now and whenever a save is read, and give
+    /// it back before each write.
+    /// </summary>
+    public void Share(Action<GameProfileData> take, Action<GameProfileData> giveBack)
+    {
+        Loaded += take;
+        Saving += giveBack;
+        take(ProfileData);
+    }
+
+    GameProfileData? Read()
+    {
+        if (World.Current.DataFolder is not { } folder)
+        {
+            _writer = null;
+            return null;
+        }
+        SaveFiles files = new(Path.Combine(folder, $"{FilePrefix(Account.UserId)}_{SaveFilePath}"));
+        _writer = new(files, World.Current, OnWritten);
+        TakeServersCopy(files);
+        var data = SaveReader.ReadNewest(files, out bool damaged);
+        if (damaged) Tell(data is null ? LostText : RestoredText);
+        else if (data is null && World.Current.Settings.Has(SavedGameKey)) SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
+        return data;
+    }
+
+    /// <summary>The id comes from outside: it must not lead out of the folder.</summary>
+    static string FilePrefix(string userId) =>
+        userId.Length is > 0 and <= LongestPlainId && userId.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_') ? userId : SaveLoad.checkState(userId);
+
+    /// <summary>A new device begins with the copy that the server has.</summary>
+    void TakeServersCopy(SaveFiles files)
+    {
+        if (Account.CloudLoadEventInfo is not { Result: true, Waiting: false, Results.Length: > 0 } fetched) return;
+        if (!files.Copies.Any(File.Exists) && SaveReader.ReadText(fetched.Results, fromCloud: true, out string failure) is { } data)
+            try { files.Write(SaveLoad.Wrap(Json.Write(data.ToDict()))); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { KorvexLog.Error(LogChannel, "The server's copy cannot be kept: {0}", error.Message); }
+        fetched.Reset();
+    }
+
+    // Writing
+
+    /// <summary>Writes the save, beside the running game.</summary>
+    public void Serialize()
+    {
+        if (!SaveEnabled || _writer is null)
+        {
+            KorvexLog.Log(LogChannel, "WriteProfileDataToLocalFilesystem - Saving is currently disabled");
+            return;
+        }
+        Saving?.Invoke(ProfileData);
+        _writer.Write(ProfileData.ToDict());
+    }
+
+    /// <summary>Waits until everything that was asked for is on the disk.</summary>
+    public void FinishWriting() => _writer?.Finish();
+
+    void OnWritten(Exception? failure)
+    {
+        var status = failure is null ? Status.Ok : KorvexFileSystem.StatusOf(failure);
+        if (failure is null)
+        {
+            _toldDiskFull = false;
+            Account.SaveWritten();
+            if (!World.Current.Settings.Has(SavedGameKey))
+            {
+                World.Current.Settings.Set(SavedGameKey, 1);
+                World.Current.Settings.Save();
+            }
+        }
+        else
+        {
+            KorvexLog.Error(LogChannel, "WriteProfileDataToLocalFilesystem FAILED: {0}", failure);
+            if (status != Status.NotEnoughSpace) KorvexAssert.Code("Unhandled file write error", KorvexAssert.Type.Once);
+            else if (!_toldDiskFull) Tell(DiskFullText);
+            _toldDiskFull = status == Status.NotEnoughSpace;
+        }
+        Saved?.Invoke(status);
+    }
+
+    static void Tell(string text) => World.Current.Show(new(text, Color.Black, ContinueText));
+
+    // The version that played here before
+
+    void UpdateInstallStatus()
+    {
+        var settings = World.Current.Settings;
+        if (!settings.Has(BuildVersionKey))
+        {
+            InstallStatus = InstallStatus.NewInstall;
+            return;
+        }
+        LastBuildVersion = settings.Text(BuildVersionKey);
+        InstallStatus = LastBuildVersion == BuildVersion ? InstallStatus.CurrentInstall : InstallStatus.NewUpdate;
+        settings.Set(LastBuildVersionKey, LastBuildVersion);
+        settings.Save();
+    }
+
+    /// <summary>The first region stands: from now on this version counts as installed.</summary>
+    public void SaveBuildAndAppVersion()
+    {
+        if (IsNewInstallOrUpdate())
+        {
+            World.Current.Settings.Set(BuildVersionKey, BuildVersion);
+            World.Current.Settings.Save();
+            Reports.Send(InstallStatus.ToString(), ("Date", Time.LocalNow.ToString("yyyy-MM-dd")), ("AppVersion", BuildVersion));
+        }
+        Reports.Send("DeviceInfo", ("OS", Environment.OSVersion.VersionString), ("CPU", RuntimeInformation.ProcessArchitecture.ToString()));
+    }
+
+    public bool IsNewInstallOrUpdate() => InstallStatus is InstallStatus.NewInstall or InstallStatus.NewUpdate;
+
+    /// <summary>All that the player's state depends on is loaded: the regions take theirs, and the day counts.</summary>
+    public void FinishInitialization()
+    {
+        Share(TakeRegions, _ => GetUserData().Regions = ZPWorldInfo.RegionMgr.ToDict());
+        UpdateDaysPlayed();
+        if (ProfileData.HasOldPlayers) Serialize();
+    }
+
+    void TakeRegions(GameProfileData data)
+    {
+        var regions = ZPWorldInfo.RegionMgr;
+        foreach (var region in regions.SaveData.Values) region.Purchased = region.DidLoadAtStartup = false;
+        regions.FromDict(GetUserData().Regions);
+    }
+
+    void UpdateDaysPlayed()
+    {
+        var data = ProfileData;
+        if (data.InstallDate == default) data.InstallDate = Time.Today;
+        data.DaysSinceInstall = Math.Max(0, (int)(Time.LocalNow - data.InstallDate).TotalDays);
+        if (data.LastDayPlayed < Time.Today)
+        {
+            data.LastDayPlayed = Time.Today;
+            data.DaysPlayed++;
+        }
+        Reports.SetMetric("DaysSinceInstall", data.DaysSinceInstall);
+        Reports.SetMetric("DaysPlayed", data.DaysPlayed);
     }
 }

@@ -29,7 +29,7 @@ public sealed class PlayerRecordTests : IDisposable
 
         object? Make(System.Type type)
         {
-            if (type == typeof(int)) return random.Next(1, 1000);
+            if (type == typeof(int)) return random.Next(1, 1 << 28);
             if (type == typeof(long)) return random.NextInt64(1, 1L << 40);
             if (type == typeof(float)) return random.Next(1, 1000) / 8f;
             if (type == typeof(double)) return random.Next(1, 1000) / 16.0;
@@ -48,6 +48,16 @@ public sealed class PlayerRecordTests : IDisposable
         }
     }
 
+    /// <summary>A player who has something of everything.</summary>
+    internal static PlayerStats Full(int id, int seed)
+    {
+        var player = Fill(new PlayerStats(id), new(seed));
+        player.playerId = id;
+        player.LongestDailyStreak += 1 << 28;
+        player.GameStatsMgr.UpdateStat(5, 2, Type.HighScore, 77);
+        return player;
+    }
+
     [Fact]
     public void A_new_player_writes_only_what_he_has()
     {
@@ -64,8 +74,7 @@ public sealed class PlayerRecordTests : IDisposable
     {
         for (int seed = 0; seed < 20; seed++)
         {
-            var player = Fill(new PlayerStats(5), new(seed));
-            player.GameStatsMgr.UpdateStat(5, 2, Type.TotalRuns, 7);
+            var player = Full(5, seed);
             string text = Json.Write(player.ToDict());
             Assert.Equal(text, Json.Write(Copy(player).ToDict()));
         }

@@ -72,18 +72,19 @@ public static class KorvexFileSystem
         }
         catch (Exception error)
         {
-            var status = error switch
-            {
-                FileNotFoundException => Status.FileNotFound,
-                DirectoryNotFoundException => Status.DirectoryNotFound,
-                IOException when IsDiskFull(error) => Status.NotEnoughSpace,
-                UnauthorizedAccessException => KorvexSystemUtilities.GetOSFreeStorage() is >= 0 and < ReallyFull ? Status.NotEnoughSpace : Status.UnauthorizedAccess,
-                _ => Status.UnhandledError,
-            };
             KorvexLog.Error(LogChannel, "{0}", error);
-            return status;
+            return StatusOf(error);
         }
     }
+
+    public static Status StatusOf(Exception error) => error switch
+    {
+        FileNotFoundException => Status.FileNotFound,
+        DirectoryNotFoundException => Status.DirectoryNotFound,
+        IOException when IsDiskFull(error) => Status.NotEnoughSpace,
+        UnauthorizedAccessException => KorvexSystemUtilities.GetOSFreeStorage() is >= 0 and < ReallyFull ? Status.NotEnoughSpace : Status.UnauthorizedAccess,
+        _ => Status.UnhandledError,
+    };
 
     // The system's own error numbers: Linux and macOS 28 (no space) and 122 (over quota), Windows 39 and 112.
     static bool IsDiskFull(Exception error) => (error.HResult & 0xFFFF) is 28 or 122 or 39 or 112;

@@ -27,6 +27,7 @@ public sealed class ZPWorldInfo : WorldInfo
     {
         KorvexAssert.Resource(InputManager is not null, "ZPWorld prefab must contain a valid ZPInputManager component", KorvexAssert.Type.Always);
         KorvexAssert.RegisterAssertCallbacks(OnAssertOpening, OnAssertClosed);
+        GameProfile.SharedInstance.FinishInitialization();
         StartGame();
         RunnerGame?.Stage.LoadRegion(FirstRegion, RegionLoadType.FullIntro);
     }

@@ -17,5 +17,6 @@ public static class Currencies
                 break;
             case RewardType.Scroll: player.ScrollCount += inAmount; break;
         }
+        if (inSerialize) ZPPersistentData.Instance.SetPendingSerialize();
     }
 }

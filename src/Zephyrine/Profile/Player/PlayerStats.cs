@@ -1,3 +1,6 @@
+using System.Reflection;
+using Type = Zephyrine.GameStatsManager.Stats.Type;
+
 namespace Zephyrine;
 
 /// <summary>One player: what he owns and has achieved. What he may do with it stands beside, one file for each kind of thing.</summary>
@@ -6,7 +9,12 @@ public sealed class PlayerStats : PlayerOccasions
     public const string LogChannel = "PlayerStats";
     const int CurrentVersion = 2;
 
-    [Key("v", Always = true)] public int Version { get; private set; } = CurrentVersion;
+    /// <summary>The first layout knew only the occasions; all that is declared here came with the next one.</summary>
+    static readonly HashSet<string> _sinceVersion1 =
+        [.. typeof(PlayerStats).GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            .Select(m => m.GetCustomAttribute<KeyAttribute>()?.Name).OfType<string>()];
+
+    [Key("v", Always = true, Default = 0)] public int Version { get; private set; } = CurrentVersion;
     /// <summary>The number of his account.</summary>
     [Key("pid")] public int playerId;
 
@@ -95,7 +103,7 @@ public sealed class PlayerStats : PlayerOccasions
         LastPlayedRegion = 0;
         (artifactsPurchased, artifactsDiscovered, objectivesEarned, objectivesActive) = ([], [], [], []);
         (potionsAvailable, potionsGiveAway, WBRewardsAvailable, buffs) = ([], [], [], []);
-        powersPurchased = [.. PowerStore.Powers.Where(p => p.Unlock == UnlockType.Default).Select(p => p.PowerID)];
+        this.InitializePowerList();
         if (Characters.Count == 0) this.InitializeCharacterList();
         (CharacterAttachments, CharacterPets) = ([new()], [new()]);
         (CollectablesFound, PendingCollectablesFound) = ([], []);
@@ -105,9 +113,82 @@ public sealed class PlayerStats : PlayerOccasions
         (TotalTotemsCollectedInaDay, TotalTotemsCollectedForCharReward) = (0, 0);
     }
 
+    // Reading
+
+    /// <summary>The characters came from a layout that kept them outside the player.</summary>
+    public bool IsOld => Version < CurrentVersion;
+    /// <summary>The name of the region played last, in older layouts.</summary>
+    public string? LegacyLastPlayedRegion { get; private set; }
+
+    public override bool FromDict(Dict dict)
+    {
+        int version = DictionaryHelper.ReadInt(dict, "v");
+        base.FromDict(version >= 1 ? dict : new(dict.Where(entry => !_sinceVersion1.Contains(entry.Key))));
+        Version = version;
+        if (version >= 1) ReadOldForms(dict);
+        else this.InitializePowerList();
+
+        (artifactsPurchased, artifactsDiscovered, objectivesEarned, powersPurchased) =
+            ([.. artifactsPurchased.Distinct()], [.. artifactsDiscovered.Distinct()], [.. objectivesEarned.Distinct()], [.. powersPurchased.Distinct()]);
+        objectivesActive = [.. objectivesActive.DistinctBy(o => o.ID)];
+        CoinCount = AtLeastNone(CoinCount, "Player coinCount < 0... clamping");
+        SpecialCurrencyCount = AtLeastNone(SpecialCurrencyCount, "Player specialCurrentCount < 0... clamping");
+        ScrollCount = AtLeastNone(ScrollCount, "Player _ScrollCount < 0... clamping");
+        LongestDailyStreak = Math.Max(LongestDailyStreak, CurrentDailyStreak);
+        if (LifetimeCoins < 1 || LifetimeGems < 1)
+            (LifetimeCoins, LifetimeGems) = (GameStatsMgr.GetCumulativeStat(Type.TotalCoinsCollected), GameStatsMgr.GetCumulativeStat(Type.TotalGemsCollected));
+
+        if (version < 2) Characters = [];
+        Characters = [.. Characters.DistinctBy(c => c.CharacterId)];
+        // Nobody can run without one.
+        if (Characters.Count == 0) this.InitializeCharacterList();
+        if (version < 2) (CharacterAttachments, CharacterPets) = ([], []);
+        CharacterAttachments.Insert(0, new());
+        CharacterPets.Insert(0, new());
+        return true;
+    }
+
+    static int AtLeastNone(int balance, string warning)
+    {
+        KorvexLog.WarnIf(balance < 0, LogChannel, warning);
+        return Math.Max(0, balance);
+    }
+
+    void ReadOldForms(Dict dict)
+    {
+        if (dict.GetValueOrDefault("gameStats") is not Dict)
+        {
+            LegacyStats.Read(dict, GameStatsMgr);
+            GameStatsMgr.GetCumulativeStats();
+        }
+        if (dict.TryGetValue("lpr", out object? region))
+        {
+            LegacyLastPlayedRegion = region as string;
+            LastPlayedRegion = 0;
+        }
+        if (dict.TryGetValue("RegInfo", out object? regions)) Regions = new() { ["RegInfo"] = regions };
+    }
+
+    /// <summary>The layout before kept a list of all characters outside the player, with a mark on those that he owned.</summary>
+    public void TakeOldCharacters(IEnumerable<Dict> characters)
+    {
+        foreach (var stored in characters)
+        {
+            int id = DictionaryHelper.ReadInt(stored, "cid", -1);
+            if (id < 0) continue;
+            var owned = this.GetPlayableCharacter(id);
+            if (owned is null && DictionaryHelper.ReadBool(stored, "u")) Characters.Add(owned = new() { CharacterId = id });
+            if (owned is not null) owned.CurrPowerId = DictionaryHelper.ReadInt(stored, "pid", owned.CurrPowerId);
+        }
+        Version = CurrentVersion;
+    }
+
+    // Writing
+
     public override Dict ToDict()
     {
         var dict = base.ToDict();
+        dict["v"] = CurrentVersion;
         LeaveOutNone("CharacterAttachments", "AttachmentId", AvailableCharacterAttachment.InvalidId);
         LeaveOutNone("CharacterPets", "PetId", AvailableCharacterPet.InvalidId);
         return dict;

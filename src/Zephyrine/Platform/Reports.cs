@@ -1,0 +1,24 @@
+namespace Zephyrine;
+
+/// <summary>Where the game tells what its players do. Analytics and crash reports listen, when there are any.</summary>
+public sealed class Reports
+{
+    static readonly PerGame<Reports> _current = new(() => new());
+
+    public static Reports Current => _current.Value;
+
+    /// <summary>Something happened: its name and what belongs to it.</summary>
+    public event Action<string, Dict>? Event;
+    /// <summary>What is now true of the player.</summary>
+    public event Action<string, int>? Metric;
+
+    public static void Send(string name, params ReadOnlySpan<(string Name, object? Value)> facts)
+    {
+        if (Current.Event is not { } listeners) return;
+        Dict told = [];
+        foreach (var (fact, value) in facts) told[fact] = value;
+        listeners(name, told);
+    }
+
+    public static void SetMetric(string name, int value) => Current.Metric?.Invoke(name, value);
+}

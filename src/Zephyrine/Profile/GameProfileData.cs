@@ -1,0 +1,213 @@
+namespace Zephyrine;
+
+/// <summary>
+/// The whole save: the players of this device, its settings, what has been shown, and the saved state of other parts of
+/// the game, which is only carried along here.
+/// </summary>
+public sealed class GameProfileData : Record
+{
+    public const string LogChannel = "GameProfileData";
+    public const int CurrentVersion = 7;
+
+    /// <summary>What the copy on the server does without: each device has its own.</summary>
+    static readonly string[] _notForTheCloud = ["CharacterUnlockInfos", "StoreItems", "StoreItemsOrder", "Promos", "PromoConfig", "CHSB"];
+
+    [Key("version", Always = true)] public int Version { get; private set; } = CurrentVersion;
+    /// <summary>When this copy was written.</summary>
+    [Key("TS", Always = true)] public DateTime SavedAt { get; private set; }
+    [Key("HRFL")] public bool HasResolvedFileLocation;
+    [Key("InstallDate", Always = true, Merge = Merge.Min)] public DateTime InstallDate;
+    [Key("DaysSinceInstall", Merge = Merge.Max)] public int DaysSinceInstall;
+    [Key("LastDayPlayed", Always = true, Merge = Merge.Max)] public DateTime LastDayPlayed;
+    [Key("DaysPlayed", Merge = Merge.Max)] public int DaysPlayed;
+    [Key("TrackManifestData", Merge = Merge.Or)] public bool TrackManifestData;
+    /// <summary>One for each account that played here.</summary>
+    [Key("Players", Required = true)] public List<PlayerStats> Players = [];
+    /// <summary>The outfit that stands in the middle, by character.</summary>
+    [Key("CACODK")] public Dictionary<int, int> CharacterIdAndCenterOutfit = [];
+
+    // Settings
+    [Key("ShowTutorial")] public bool ShowTutorial = true;
+    [Key("ShowFTUEMessages")] public bool ShowFTUEMessages = true;
+    [Key("ExerciseControlsEnabled")] public bool ExerciseControlsEnabled;
+    [Key("AccessibilityControlsEnabled")] public bool AccessibilityControlsEnabled;
+    [Key("HarmonyControlsSensitivityLevel")] public HarmonyControlsSensitivityLevel HarmonyControlsSensitivityLevel = HarmonyControlsSensitivityLevel.Medium;
+    [Key("HasSeenHarmonyTutorialLaunchPopup")] public bool HasSeenHarmonyTutorialLaunchPopup;
+    [Key("TutsComp")] public TutorialCompletionData TutorialsCompleted = new();
+    [Key("ESWST")] public bool HasEverShownWaterslideTutorial;
+    [Key("ShowFriendMarkers", Merge = Merge.Or)] public bool ShowFriendMarkers = true;
+    [Key("SoundVolume")] public float SoundVolume = 0.75f;
+    [Key("MusicVolume")] public float MusicVolume = 0.5f;
+
+    // Friends and ads
+    [Key("ConnectedToFacebook", Merge = Merge.Or)] public bool HasConnectedToFacebook;
+    [Key("HasSeenFacebookPopUpInTitle", Merge = Merge.Or)] public bool HasSeenFacebookPopUpInTitle;
+    [Key("FacebookScore")] public long FacebookScore;
+    [Key("FBIDDK", Default = null)] public string? FBID = "";
+    [Key("FHSDK")] public long FacebookHighScore;
+    [Key("DeviceOwnerFBID", Default = null)] public string? DeviceOwnerFBID = "";
+    [Key("LeaderBoardPopupControl", Default = 0, Merge = Merge.Or)] public int LeaderBoardPopupControl = 6;
+    [Key("WeeklyBoardID", Default = null)] public string? WeeklyBoardID = "";
+    [Key("NoOfGamesPlayedSinceReset", Merge = Merge.Or)] public int NoOfGamesPlayedSinceReset;
+    [Key("NOAWDK")] public long NoOfAdsWatched = -3;
+    [Key("WAFIDK")] public long WatchAdFeatureId;
+    [Key("FirstWeekRewardDone")] public bool WatchAdsRewardDone;
+    [Key("ATTpopUpDone", Merge = Merge.Or)] public bool ATTpopUpDone;
+    [Key("SecondWeekRewardDone", Merge = Merge.Or)] public bool SecondWeekRewardDone;
+    [Key("ShowFBPopupOnStart", Merge = Merge.Or)] public bool ShowFBPopupOnStart;
+    [Key("ShowFBPopupOnResult", Merge = Merge.Or)] public bool ShowFBPopupOnResult;
+    [Key("LikeFB", Merge = Merge.Or)] public bool HasLikedOnFacebook;
+    [Key("LikeTw", Merge = Merge.Or)] public bool HasLikedOnTwitter;
+    [Key("LastPromoNumber")] public int LastPromoNumber;
+    [Key("HasHighScoreEncodingRectificationDone")] public bool HasHighScoreEncodingRectificationDone;
+
+    // What has been shown
+    [Key("HSCCI", Merge = Merge.Or)] public bool HasShownCharacterCardInstructions;
+    [Key("HSAS", Merge = Merge.Or)] public bool HasSeenArtifactStore;
+    [Key("HSPS", Merge = Merge.Or)] public bool HasSeenPowerupStore;
+    [Key("HSNAS", Merge = Merge.Or)] public bool HasSeenNagForArtifactStore;
+    [Key("GCTUT", Merge = Merge.Or)] public bool HasSeenGCTutorial;
+    [Key("HSNPS", Merge = Merge.Or)] public bool HasSeenNagForPowerupStore;
+    [Key("HSGPGSN", Merge = Merge.Or)] public bool HasSeenPlayGameNag;
+    [Key("HSMS", Merge = Merge.Or)] public bool HasSeenMapScreen;
+    [Key("HSMST", Merge = Merge.Or)] public bool HasSeenTipForMapScreen;
+    [Key("HSTTC", Merge = Merge.Or)] public bool HasSeenTipTokenCharacter;
+    [Key("CSSC", Merge = Merge.Or)] public bool CanSeenSocialContent;
+    [Key("HSRSC", Merge = Merge.Or)] public bool HasSeenRunnerSelectScreen;
+    /// <summary>Weights of the collectables, usual and special; the profile fills new ones.</summary>
+    [Key("CollectProb")] public List<int> CollectableProbabilities = [];
+    [Key("CollectSpecProb")] public List<int> CollectableSpecialProbabilities = [];
+    [Key("HSNTSP", Merge = Merge.Or)] public bool HasSeenNagToSwitchPower;
+    /// <summary>The map offer was taken up.</summary>
+    [Key("MLTOA")] public bool MapLtOActivated;
+    [Key("CFTUESDK", Merge = Merge.Or)] public FTUEUserStatus CurrentFTUEStatus;
+    [Key("HSFTUEOPDK", Merge = Merge.Or)] public bool HasSeenFTUEObjectivePopupInPostGame;
+    [Key("HSCRSFTUEDK", Merge = Merge.Or)] public bool HasCompletedRunnerSelectFTUE;
+    [Key("HSRSSFTUEDK", Merge = Merge.Or)] public bool HasSeenRegionSelectionScreenFTUE;
+    [Key("HSPUSFTUEDK", Merge = Merge.Or)] public bool HasSeenPowerupScreenFTUE;
+    [Key("HSDCMFTUEDK", Merge = Merge.Or)] public bool HasSeenDCMFTUEPopup;
+    [Key("HSDCMDFTUEDK", Merge = Merge.Or)] public bool HasSeenDCMDialogFTUEPopup;
+    [Key("HSDUFTUEDK", Merge = Merge.Or)] public bool HasSeenDCM2UpdatePopup;
+    [Key("HSTSFTUEPDK", Merge = Merge.Or)] public bool HasSeenTitleScreenFTUEPopup;
+    [Key("HSCFTUEDK", Merge = Merge.Or)] public bool HasSeenChallengesFTUE;
+    [Key("HSPPFTUEDK", Merge = Merge.Or)] public bool HasSeenPlayerProfileFTUE;
+    // These two have always shared a key: seeing one counts for both.
+    [Key("HSMSFTUEDK", Merge = Merge.Or)] public bool HasSeenMapSelectFTUE;
+    [Key("HSMSFTUEDK", Merge = Merge.Or)] public bool HasSeenMiniShopFTUE;
+    [Key("HSLFTUEDK", Merge = Merge.Or)] public bool HasSeenLeaderboardScreenFTUE;
+    [Key("HSPFTUEDK", Merge = Merge.Or)] public bool HasSeenPotionsFTUEPopup;
+    [Key("RPFTUEDK", Merge = Merge.Or)] public bool RemovePotionsFTUEFromNB;
+    [Key("RDCMFTUEDK", Merge = Merge.Or)] public bool RemoveDCMFTUEFromNB;
+
+    /// <summary>-1 until a level was chosen.</summary>
+    [Key("QS")] public int Quality = -1;
+    [Key("MNID", Always = true)] public DateTime MerchandiseNewItemDate = KorvexDateTimeHelper.KorvexMinDateTime;
+    [Key("FALVDT", Always = true)] public DateTime FacebookAlertLastVisitedDateTime = KorvexDateTimeHelper.KorvexMinDateTime;
+    [Key("CloudSavedVersion")] public int CloudSavedVersion = 1;
+
+    // Carried along for other parts of the game: they take them when the save is read and put them back before it is written.
+    [Key("CharacterUnlockInfos")] public Dict CharacterUnlockInfos = [];
+    [Key("StoreItems")] public Dict ProductAndDealsDict = [];
+    [Key("StoreItemsOrder")] public Dict ProductAndDealsOrderDict = [];
+    /// <summary>A list; older saves hold a text.</summary>
+    [Key("Promos")] public object? Promos;
+    [Key("PromoConfig")] public Dict PromoConfig = [];
+    /// <summary>The last best score that the server knew, by character.</summary>
+    [Key("CHSB")] public Dict CloudHighScoreBackup = [];
+    [Key("Support")] public Dict Support = [];
+
+    // Goods and rewards on their way
+    [Key("PDILDK")] public List<DuplicatedItem> PendingDuplicatedItemList = [];
+    [Key("PRURYDK")] public List<string> ProcessedRevURewardUts = [];
+    [Key("OWLCDK", Always = true, Merge = Merge.Or)] public int OfferWallsLaunchedCount;
+    [Key("LOWLTDK", Always = true, Merge = Merge.Max)] public DateTime LastOfferWallLaunchTime;
+    [Key("LOWRRTDK", Always = true, Merge = Merge.Max)] public DateTime LastOfferWallRewardReceivedTime;
+    [Key("EWRDK")] public List<RewardData> ExpectedWatchAdsRewards = [];
+    [Key("PMSCDK", Always = true, Merge = Merge.Or)] public int PreviousWatchAdEventMaxStreakCount;
+    [Key("PACTDK")] public List<string> ProductsAwaitingConfirmation_Telemetry = [];
+    [Key("FTUECDDK")] public FTUECompletionData FTUECompletionData = new();
+    [Key("ARmb")] public float allRmb;
+    /// <summary>All that the classic game saves, as one text.</summary>
+    [Key("ZP1Data", Default = null)] public string? ZP1Data = "";
+
+    /// <summary>A player came from an older layout: the save should be written anew soon.</summary>
+    public bool HasOldPlayers { get; private set; }
+
+    public PlayerStats? FindPlayerStats(int playerID) => Players.Find(p => p.playerId == playerID);
+
+    public override Dict ToDict()
+    {
+        SavedAt = Time.UtcNow;
+        return base.ToDict();
+    }
+
+    /// <summary>The form in which an account's server keeps it.</summary>
+    public Dict ToCloudDict()
+    {
+        var dict = ToDict();
+        foreach (string key in _notForTheCloud) dict.Remove(key);
+        return dict;
+    }
+
+    /// <summary>Reads a save of the present format; the answer is empty, or says what was wrong.</summary>
+    public string Read(Dict dict)
+    {
+        int version = DictionaryHelper.ReadInt(dict, "version", -1);
+        if (version < 0) return "VersionKeyNotFound_";
+        if (version != CurrentVersion) return "InvalidVersion_" + version;
+        return dict.GetValueOrDefault("Players") is List<object?> && FromDict(dict) ? "" : "DeserializeVersion7_PlayersKeyMissingOrLoadedListWasNull";
+    }
+
+    public override bool FromDict(Dict dict)
+    {
+        bool complete = base.FromDict(dict);
+        var oldCharacters = dict.GetValueOrDefault("Characters") as List<object?> ?? [];
+        foreach (var player in Players.Where(p => p.IsOld))
+        {
+            player.TakeOldCharacters(oldCharacters.OfType<Dict>());
+            HasOldPlayers = true;
+        }
+        ReadOldStreak(dict);
+        // The levels were renamed together with their key.
+        if (dict.TryGetValue("Q", out object? old))
+        {
+            if (!dict.ContainsKey("QS")) Quality = Stored.Int(old);
+            if (Quality == 2) Quality = 3;
+        }
+        return complete;
+    }
+
+    /// <summary>Older saves kept the streak of daily challenges outside the player.</summary>
+    void ReadOldStreak(Dict dict)
+    {
+        if (Players.Count == 0) return;
+        if (dict.TryGetValue("LCD", out object? last)) Players[0].LastDailyChallengeCompletionDateLocal = KorvexDateTimeHelper.Unpack(Stored.Int64(last));
+        if (!dict.TryGetValue("CCD", out object? streak)) return;
+        Players[0].CurrentDailyStreak = Stored.Int(streak);
+        Players[0].LongestDailyStreak = Math.Max(Players[0].LongestDailyStreak, Players[0].CurrentDailyStreak);
+    }
+
+    /// <summary>Takes over what another copy of the save has more of. The other copy is used up.</summary>
+    /// <param name="inFileLocation">It comes from this device, so balances and streaks count too.</param>
+    public void ResolveConflicts(GameProfileData other, bool inFileLocation)
+    {
+        KorvexLog.Log(LogChannel, "GameProfileData:ResolveConflicts");
+        if (Players.Count != other.Players.Count) KorvexLog.Log(LogChannel, "\tMismatched players count: {0} vs {1}", Players.Count, other.Players.Count);
+        MergeWith(other);
+        foreach (var theirs in other.Players)
+        {
+            if (FindPlayerStats(theirs.playerId) is { } mine) mine.ResolveConflicts(theirs, inFileLocation);
+            else Players.Add(theirs);
+        }
+    }
+
+    // Purchases that analytics has not heard of yet
+
+    public void AddProductToPendingListForTelemetry(string productId)
+    {
+        if (!ContainsInProductListForTelemetry(productId)) ProductsAwaitingConfirmation_Telemetry.Add(productId);
+    }
+
+    public bool ContainsInProductListForTelemetry(string productId) => ProductsAwaitingConfirmation_Telemetry.Contains(productId);
+    public void RemoveProductFromPendingListForTelemetry(string productId) => ProductsAwaitingConfirmation_Telemetry.Remove(productId);
+}

@@ -1,0 +1,4 @@
+namespace Zephyrine;
+
+/// <summary>How much the player must move to steer by moving.</summary>
+public enum HarmonyControlsSensitivityLevel { Low, Medium, High }

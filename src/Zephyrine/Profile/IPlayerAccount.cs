@@ -1,0 +1,23 @@
+namespace Zephyrine;
+
+/// <summary>The account that plays, and the copy of its save that a server keeps.</summary>
+public interface IPlayerAccount
+{
+    /// <summary>Names the save; as a number it also names the player in it.</summary>
+    string UserId { get; }
+    /// <summary>The copy that was fetched; null where there is no server.</summary>
+    CloudEventInfo? CloudLoadEventInfo => null;
+    /// <summary>How the last upload went.</summary>
+    CloudEventInfo? CloudSaveEventInfo => null;
+
+    /// <summary>A newer save lies on this device than the server has.</summary>
+    void SaveWritten() { }
+    /// <summary>Starts to send a save; <see cref="CloudSaveEventInfo"/> tells the end.</summary>
+    void SendSave(string text) { }
+}
+
+/// <summary>The one account of a game without a server.</summary>
+public sealed class LocalAccount : IPlayerAccount
+{
+    public string UserId => "1";
+}

@@ -1,0 +1,40 @@
+using Type = Zephyrine.GameStatsManager.Stats.Type;
+
+namespace Zephyrine;
+
+/// <summary>Books what a run brought.</summary>
+public static class RunResults
+{
+    const string Reason = "EndOfRun";
+
+    /// <summary>For a run that was ended with saving. Its gems were the player's at once; the net ones are a bonus on top.</summary>
+    public static void UpdateStatsForSession(this GameProfile profile, int inScore, int inCoins, int inGems, int inNetEarnedGems, int inDistance, bool inUsedResurrection, int inGameRegionID)
+    {
+        var player = profile.GetUserData();
+        var stats = player.GameStatsMgr;
+        var run = ZPWorldInfo.RunnerGame?.Tally.Stats ?? new();
+        profile.IsBestScoreRecord = stats.GetCumulativeStat(Type.HighScore) < inScore;
+
+        Book(Type.TotalRuns, 1);
+        Book(Type.LifetimePlayerV119, 1);
+        Book(Type.TotalCoinsCollected, inCoins);
+        Book(Type.TotalGemsCollected, inGems);
+        Book(Type.TotalDistance, inDistance);
+        Book(Type.TotalHeadStartsUsed, run.HeadStartsThisRun);
+        Book(Type.TotalMegaHeadStartsUsed, run.MegaHeadStartsThisRun);
+        Book(Type.TotalStumbles, run.StumblesThisRun);
+        Book(Type.HighScore, inScore);
+        if (!inUsedResurrection) Book(Type.HighScoreNoRessurection, inScore);
+        Book(Type.HighCoinCount, inCoins);
+        Book(Type.HighGemCount, inGems);
+        Book(Type.LongestDistance, inDistance);
+        Book(Type.LongestDistanceNoCoins, run.DistanceForFirstCoin < 0 ? inDistance : run.DistanceForFirstCoin);
+
+        if (inCoins > 0) player.AwardCurrency(RewardType.Coins, inCoins, Reason, inPostGameReward: true);
+        if (inNetEarnedGems > 0) player.AwardCurrency(RewardType.Gems, inNetEarnedGems, Reason, inPostGameReward: true);
+        player.gameCenterNeedsUpdate = true;
+        ZPPersistentData.Instance.SetPendingSerialize();
+
+        void Book(Type type, int value) => stats.UpdateStat(player.activePlayerCharacter, inGameRegionID, type, value);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Text;
+
+namespace Zephyrine;
+
+/// <summary>
+/// The files of one save. A save is written whole beside the others before it takes its place, and the one before stays as
+/// a spare: whatever moment the game is killed at, the newest whole copy is there to be read.
+/// </summary>
+public sealed class SaveFiles(string path)
+{
+    const int MostKeptAside = 9;
+
+    /// <summary>The save itself; for a moment the new one, until it takes that place; the one before.</summary>
+    public string Main => path;
+    public string Temporary => path + ".new";
+    public string Spare => path + ".old";
+
+    /// <summary>The newest first.</summary>
+    public string[] Copies => [Temporary, Main, Spare];
+
+    /// <summary>Runs on any thread. The text is on the disk when this returns; on an error the old copies stand.</summary>
+    public void Write(string text)
+    {
+        SafeFile.Write(Temporary, Encoding.ASCII.GetBytes(CGZipUtil.GZipCompressString(text)));
+        if (File.Exists(Main)) File.Move(Main, Spare, overwrite: true);
+        File.Move(Temporary, Main);
+    }
+
+    /// <summary>Takes a copy that cannot be used out of the way, for support to look at.</summary>
+    public void PutAside(string copy)
+    {
+        for (int number = 1; number <= MostKeptAside; number++)
+        {
+            string place = $"{path}_corrupt{(number == 1 ? "" : number)}";
+            if (File.Exists(place) && number < MostKeptAside) continue;
+            File.Move(copy, place, overwrite: true);
+            return;
+        }
+    }
+}

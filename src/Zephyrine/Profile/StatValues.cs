@@ -1,0 +1,48 @@
+namespace Zephyrine;
+
+/// <summary>What a run is played with. The artifacts that the player has bought change it.</summary>
+public static class StatValues
+{
+    const float Never = 9999999;
+
+    extension(GameProfile)
+    {
+        /// <summary>Metres a second.</summary>
+        public static float GetMaxSpeed() => GameProfile.GetStatValue(StatType.MaxSpeed, 21);
+        public static float GetMinSpeed() => GameProfile.GetStatValue(StatType.MinSpeed, 10);
+        /// <summary>Metres.</summary>
+        public static float GetBoostDistance() => GameProfile.GetStatValue(StatType.BoostDistance, BonusItemProtoData.SharedInstance.BoostRunDistance);
+        public static float GetBoltDistance() => GameProfile.GetStatValue(StatType.BoltDistance, BonusItemProtoData.SharedInstance.BoltRunDistance);
+        public static float GetDoubleCoinStartDistance() => GameProfile.GetStatValue(StatType.DoubleCoinStartDistance, Never);
+        public static float GetTripleCoinStartDistance() => GameProfile.GetStatValue(StatType.TripleCoinStartDistance, Never - 9);
+        public static float GetDistanceBetweenBonusItems() => GameProfile.GetStatValue(StatType.DistanceBetweenBonusItems, 500);
+        /// <summary>Seconds.</summary>
+        public static float GetMagnetDurationBoost() => GameProfile.GetStatValue(StatType.MagnetDuration, 10);
+        public static float GetShieldDurationBoost() => GameProfile.GetStatValue(StatType.ShieldDuration, 10);
+        /// <summary>Added to the price, so a discount is below 0.</summary>
+        public static int GetResurrectionDiscount() => (int)GameProfile.GetStatValue(StatType.ResurrectionDiscount, 0);
+        public static int GetHeadStartDiscount() => (int)GameProfile.GetStatValue(StatType.HeadStartDiscount, 0);
+        public static int GetMegaHeadStartDiscount() => (int)GameProfile.GetStatValue(StatType.MegaHeadStartDiscount, 0);
+        /// <summary>Points that fill the power meter.</summary>
+        public static float GetCoinMeterFillCount() => GameProfile.GetStatValue(StatType.CoinMeterFillCount, 200);
+        public static float GetCoinMultiplierBoost() => GameProfile.GetStatValue(StatType.CoinMultiplier, 1);
+        public static int GetScoreMultiplier() => (int)GameProfile.GetStatValue(StatType.ScoreMultplier, 10);
+
+        public static float GetStatValue(StatType statType, float defaultValue)
+        {
+            float value = defaultValue;
+            foreach (int id in GameProfile.GetActiveUserData().artifactsPurchased)
+            {
+                if (ArtifactStore.GetArtifactProtoData(id) is not { } artifact || artifact.statType != statType) continue;
+                value = artifact.statValueType switch
+                {
+                    StatValueType.Percent => value + (float)artifact.statValue * defaultValue,
+                    StatValueType.Absolute => (float)artifact.statValue,
+                    StatValueType.Relative => value + (float)artifact.statValue,
+                    _ => value,
+                };
+            }
+            return value;
+        }
+    }
+}

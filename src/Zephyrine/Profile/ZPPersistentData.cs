@@ -1,0 +1,67 @@
+using Status = Zephyrine.KorvexFileSystem.Status;
+
+namespace Zephyrine;
+
+/// <summary>Decides when the save is written: never during a run, and once for all that asked before.</summary>
+public sealed class ZPPersistentData : Component
+{
+    const string LogChannel = "Game";
+    /// <summary>Seconds until a failed write is tried again; they double up to the longest wait.</summary>
+    const double FirstWait = 2, LongestWait = 60;
+
+    static readonly PerGame<ZPPersistentData> _instance = new(() => GameProfile.SharedInstance.Object.Add<ZPPersistentData>());
+
+    public static ZPPersistentData Instance => _instance.Value;
+
+    bool _pending, _delayed;
+    double _wait = FirstWait, _notBefore;
+
+    protected override void Created() => GameProfile.SharedInstance.Saved += OnSaved;
+
+    /// <summary>Asks for a save in the next frame outside a run.</summary>
+    public void SetPendingSerialize() => _pending = true;
+
+    /// <summary>Asks for a save when the player leaves, at the latest.</summary>
+    public void SetDelayedSerialize() => _delayed = true;
+
+    /// <summary>The time has come for what was delayed.</summary>
+    public void ProcessDelayedSerialize()
+    {
+        _pending |= _delayed;
+        _delayed = false;
+    }
+
+    protected override void Update()
+    {
+        if (_pending && ZPWorldInfo.RunnerGame is { InProgress: false } && Time.RealNow >= _notBefore) Save();
+    }
+
+    // The player may not come back: all goes to the disk before these return.
+
+    protected override void PauseChanged(bool paused)
+    {
+        if (!paused) return;
+        if (_pending || _delayed) Save();
+        GameProfile.SharedInstance.FinishWriting();
+    }
+
+    protected override void Quitting()
+    {
+        Save();
+        GameProfile.SharedInstance.FinishWriting();
+    }
+
+    void Save()
+    {
+        KorvexLog.Log(LogChannel, "GameController: Pending serialize");
+        (_pending, _delayed) = (false, false);
+        GameProfile.SharedInstance.Serialize();
+    }
+
+    void OnSaved(Status status)
+    {
+        _wait = status == Status.Ok ? FirstWait : Math.Min(_wait * 2, LongestWait);
+        _notBefore = status == Status.Ok ? 0 : Time.RealNow + _wait;
+        _pending |= status != Status.Ok;
+    }
+}

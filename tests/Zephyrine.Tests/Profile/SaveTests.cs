@@ -1,0 +1,134 @@
+using Type = Zephyrine.GameStatsManager.Stats.Type;
+
+namespace Zephyrine.Tests;
+
+public sealed class SaveTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    World _world;
+
+    public SaveTests() => _world = Start();
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    World Start() => _world = new() { DataFolder = _folder };
+    string At(string end) => Path.Combine(_folder, "1_profile.sav" + end);
+
+    static void Save()
+    {
+        GameProfile.SharedInstance.Serialize();
+        GameProfile.SharedInstance.FinishWriting();
+    }
+
+    static void SaveCoins(int coins)
+    {
+        var player = GameProfile.GetActiveUserData();
+        player.AwardCurrency(RewardType.Coins, coins - player.CoinCount, "Test", inSerialize: false);
+        Save();
+    }
+
+    int CoinsAfterRestart()
+    {
+        Start();
+        return GameProfile.GetActiveUserData().CoinCount;
+    }
+
+    [Fact]
+    public void A_save_survives_a_restart_byte_for_byte()
+    {
+        _world.Clock.Calendar = () => new(2025, 3, 4, 5, 6, 7, DateTimeKind.Utc);
+        var data = PlayerRecordTests.Fill(GameProfile.SharedInstance.ProfileData, new(1));
+        data.Players.Clear();
+        data.Players.Add(PlayerRecordTests.Full(1, 2));
+        Save();
+        string first = File.ReadAllText(At(""));
+
+        Start().Clock.Calendar = () => new(2025, 3, 4, 5, 6, 7, DateTimeKind.Utc);
+        Assert.Equal(77, GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Type.HighScore));
+        Save();
+        Assert.Equal(CGZipUtil.GZipDecompressString(first), CGZipUtil.GZipDecompressString(File.ReadAllText(At(""))));
+        Assert.Equal(0, _world.Journal.Errors);
+    }
+
+    [Fact]
+    public void The_newest_whole_copy_counts_and_bad_ones_are_kept()
+    {
+        SaveCoins(100);
+        SaveCoins(200);
+        Assert.Equal(["1_profile.sav", "1_profile.sav.old"], Directory.GetFiles(_folder, "*.sav*").Select(f => Path.GetFileName(f)).Order());
+        File.WriteAllText(At(""), File.ReadAllText(At(""))[..^9]);
+        Assert.Equal(100, CoinsAfterRestart());
+        Assert.NotNull(_world.Notice);
+        Assert.True(File.Exists(At("_corrupt")));
+
+        // A save that was killed before the new copy took its place.
+        SaveCoins(300);
+        File.Move(At(""), At(".new"));
+        File.WriteAllText(At(""), "older");
+        Assert.Equal(300, CoinsAfterRestart());
+        Assert.Null(_world.Notice);
+
+        foreach (string copy in Directory.GetFiles(_folder, "1_profile.sav*")) File.WriteAllText(copy, "damaged");
+        Assert.Equal(0, CoinsAfterRestart());
+        Assert.NotNull(_world.Notice);
+        Assert.True(Directory.GetFiles(_folder, "*_corrupt*").Length >= 3);
+    }
+
+    [Theory]
+    [InlineData("""{"version":8,"Players":[]}""", "InvalidVersion_8")]
+    [InlineData("""{"Players":[]}""", "VersionKeyNotFound_")]
+    [InlineData("""{"version":7}""", "DeserializeVersion7_PlayersKeyMissingOrLoadedListWasNull")]
+    [InlineData("""[]""", "VersionKeyNotFound_")]
+    public void Saves_of_another_kind_are_refused_and_kept(string data, string failure)
+    {
+        File.WriteAllText(At(""), CGZipUtil.GZipCompressString(SaveLoad.Wrap(data)));
+        string? reported = null;
+        Reports.Current.Event += (_, facts) => reported ??= (string?)facts["Error"];
+        Assert.Equal(0, GameProfile.GetActiveUserData().CoinCount);
+        Assert.Equal(failure, reported);
+        Assert.True(File.Exists(At("_corrupt")));
+    }
+
+    [Fact]
+    public void Only_untouched_data_passes_the_hash()
+    {
+        var wrapper = (Dict)Json.Read(SaveLoad.Wrap("""{"coins":5,"name":"\u4fdd"}"""))!;
+        Assert.True(SaveLoad.Load(wrapper));
+        Assert.Equal(Json.Write(SaveLoad.Save(wrapper["data"])), Json.Write(wrapper));
+        ((Dict)wrapper["data"]!)["coins"] = 6L;
+        Assert.False(SaveLoad.Load(wrapper));
+        Assert.True(SaveLoad.Load(SaveLoad.Save(null)));
+        Assert.False(SaveLoad.Load([]));
+        Assert.False(SaveLoad.Load(null));
+        Assert.Equal("900150983cd24fb0d6963f7d28e17f72", SaveLoad.checkState("abc"));
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_once_and_tried_again()
+    {
+        if (!File.Exists("/dev/full")) return;
+        SaveCoins(100);
+        File.CreateSymbolicLink(At(".new.part"), "/dev/full");
+        ZPPersistentData.Instance.SetPendingSerialize();
+        SaveCoins(200);
+        _world.Tick();
+        Assert.NotNull(_world.Notice);
+        _world.DismissNotice();
+        Assert.Null(_world.Notice);
+        Save();
+        _world.Tick();
+        Assert.Null(_world.Notice);
+        Assert.Equal(200, CoinsAfterRestart());
+    }
+
+    [Fact]
+    public void An_account_cannot_lead_out_of_the_folder()
+    {
+        GameProfile.SharedInstance.LogIn(new Account("../../x"));
+        SaveCoins(5);
+        Assert.Single(Directory.GetFiles(_folder, "*_profile.sav"));
+        GameProfile.SharedInstance.LogIn(new Account("22"));
+        Assert.Equal((0, 22), (GameProfile.GetActiveUserData().CoinCount, GameProfile.GetActiveUserData().playerId));
+    }
+
+    sealed record Account(string UserId) : IPlayerAccount;
+}
