@@ -32,6 +32,32 @@ public sealed class HelperTests : IDisposable
     public void Ordinals_know_the_teens() =>
         Assert.Equal("st nd rd th th th th st nd", string.Join(' ', new[] { 1, -2, 3, 4, 11, 12, 13, 21, 102 }.Select(KorvexStringHelper.GetOrdinalSuffix)));
 
+    [Theory]
+    [InlineData("ab-12", 6, 0xAB12, 0), InlineData("ab-12", 2, 0x12, 0), InlineData("-", 6, -1, 1), InlineData("aXb", 6, 0xAB, 1)]
+    public void Identifiers_give_numbers(string text, int digits, int number, int complaints)
+    {
+        Assert.Equal(number, KorvexEncodingHelper.ConvertHexStringToInt(text, digits));
+        Assert.Equal(complaints, _world.Journal.Errors);
+    }
+
+    [Fact]
+    public void Listeners_hear_when_the_network_comes_and_goes()
+    {
+        var heard = new List<bool>();
+        _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        KorvexNetworkHelper.OnNetworkReachabilityChanged += heard.Add;
+        foreach (int online in new[] { 0, 0, 1 })
+        {
+            _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, online);
+            for (int i = 0; i < 70; i++) _world.Tick();
+        }
+        Assert.Equal([false, true], heard);
+        KorvexNetworkHelper.OnNetworkReachabilityChanged -= heard.Add;
+        _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
+        for (int i = 0; i < 70; i++) _world.Tick();
+        Assert.Equal(2, heard.Count);
+    }
+
     [Fact]
     public void An_address_escapes_what_it_is_given()
     {

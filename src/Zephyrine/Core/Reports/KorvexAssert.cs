@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Reports a broken expectation without stopping the caller: an error line, and a text over the picture that a tap
-/// dismisses. Blue reports are faults of the code, red ones of the content.
+/// Reports a broken expectation without stopping the caller: an error line, and in development builds a text over the
+/// picture that a tap dismisses. Blue reports are faults of the code, red ones of the content.
 /// </summary>
 public static class KorvexAssert
 {
@@ -14,6 +14,11 @@ public static class KorvexAssert
 
     sealed class State
     {
+#if DEBUG
+        public bool IsDrawn = true;
+#else
+        public bool IsDrawn;
+#endif
         public readonly HashSet<string> ShownOnce = [];
         public readonly Queue<string> Code = new(), Resource = new();
         public Action? Opening, Closed;
@@ -23,6 +28,9 @@ public static class KorvexAssert
     static readonly PerGame<State> _state = new(() => new());
 
     public static bool Showing => _state.Value.Showing;
+
+    /// <summary>Players are not stopped by what they cannot mend: by default only development builds draw the reports.</summary>
+    public static bool IsDrawn { get => _state.Value.IsDrawn; set => _state.Value.IsDrawn = value; }
 
     public static void Code(string text, Type type)
     {
@@ -56,7 +64,7 @@ public static class KorvexAssert
     static bool IsDue(string text, Type type)
     {
         var state = _state.Value;
-        if (state.ShownOnce.Contains(text)) return false;
+        if (!state.IsDrawn || state.ShownOnce.Contains(text)) return false;
         if (type == Type.Once) state.ShownOnce.Add(text);
         // The listeners pause the game, which must not happen in the middle of whatever failed.
         if (!state.Showing && !state.Waiting) World.Current.Post(Open);
