@@ -53,13 +53,13 @@ public static class IconLibrary
         var atlas = new SpriteAtlas { Name = "Icons" };
         foreach (var plate in Plates.All)
         {
-            int size = (int)MathF.Round(plate.Size * Density), border = (int)MathF.Round(plate.Border * Density);
-            var (x, y) = sheet.Add(size, Density, b => plate.Paint(b, plate.Size / 2));
-            atlas.Sprites.Add(new() { Name = plate.Name, X = x, Y = y, Width = size, Height = size, Left = border, Right = border, Top = border, Bottom = border, Density = Density });
+            int width = (int)MathF.Round(plate.Width * Density), height = (int)MathF.Round(plate.Height * Density), border = (int)MathF.Round(plate.Border * Density);
+            var (x, y) = sheet.Add(width, height, Density, b => plate.Paint(b, plate.Width / 2, plate.Height / 2));
+            atlas.Sprites.Add(new() { Name = plate.Name, X = x, Y = y, Width = width, Height = height, Left = border, Right = border, Top = border, Bottom = border, Density = Density });
         }
         foreach (var (names, paint) in _icons)
         {
-            var (x, y) = sheet.Add(IconSize, IconSize / 108f, paint);
+            var (x, y) = sheet.Add(IconSize, IconSize, IconSize / 108f, paint);
             foreach (string name in names.Split(' ')) atlas.Sprites.Add(new() { Name = name, X = x, Y = y, Width = IconSize, Height = IconSize, Density = Density });
         }
         var texture = sheet.Finish();

@@ -9,9 +9,12 @@ static class Plates
     /// <summary>Pixels for each unit of the interface.</summary>
     public const float Density = 2;
 
-    /// <param name="Size">Side in units.</param>
-    /// <param name="Border">Units at each edge that are not stretched.</param>
-    public sealed record Plate(string Name, float Size, float Border, Action<Brush, float> Paint);
+    /// <summary>High enough that its colours run from top to bottom, however far it is stretched.</summary>
+    const float Height = 128;
+
+    /// <param name="Width">In units, as its height and its border, which is not stretched.</param>
+    /// <param name="Paint">Gets half the width and half the height.</param>
+    public sealed record Plate(string Name, float Width, float Height, float Border, Action<Brush, float, float> Paint);
 
     public static readonly Plate[] All =
     [
@@ -34,27 +37,27 @@ static class Plates
         Glossy("Bar_Green", 12, "C6F58A", "4EAE28"),
         Glossy("Bar_Magic", 12, "7CF4E4", "149AB0"),
         Glossy("Bar_Red", 12, "FFA08A", "D03A22"),
-        new("Ring", 60, 0, static (b, r) => b.Line(Disc(0, 0, r - 6), "FFFFFF", 8)),
-        new("Disc", 60, 0, static (b, r) => b.Flat(Disc(0, 0, r - 1), "FFFFFF")),
-        new("Glow", 60, 0, static (b, r) => Soft(b, r)),
-        new("Frame_Light", 44, 20, static (b, r) => b.Line(Box(4 - r, 4 - r, r - 4, r - 4, 16), "FFFFFF", 5)),
-        new("White", 4, 0, static (b, r) => b.Flat(Box(-r - 2, -r - 2, r + 2, r + 2, 0), "FFFFFF")),
+        new("Ring", 60, 60, 0, static (b, r, _) => b.Line(Disc(0, 0, r - 6), "FFFFFF", 8)),
+        new("Disc", 60, 60, 0, static (b, r, _) => b.Flat(Disc(0, 0, r - 1), "FFFFFF")),
+        new("Glow", 60, 60, 0, static (b, r, _) => Soft(b, r)),
+        new("Frame_Light", 44, 44, 20, static (b, r, _) => b.Line(Box(4 - r, 4 - r, r - 4, r - 4, 16), "FFFFFF", 5)),
+        new("White", 4, 4, 0, static (b, r, _) => b.Flat(Box(-r - 2, -r - 2, r + 2, r + 2, 0), "FFFFFF")),
     ];
 
-    static Plate Raised(string name, float corner, string upper, string lower, string ink) => new(name, corner * 2 + 12, corner + 4, (b, r) =>
+    static Plate Raised(string name, float corner, string upper, string lower, string ink) => new(name, corner * 2 + 12, Height, corner + 4, (b, w, h) =>
     {
-        var outer = Box(1 - r, 1 - r, r - 1, r - 4, corner);
-        var inner = Box(4.5f - r, 4.5f - r, r - 4.5f, r - 7.5f, corner - 3.5f);
+        var outer = Box(1 - w, 1 - h, w - 1, h - 4, corner);
+        var inner = Box(4.5f - w, 4.5f - h, w - 4.5f, h - 7.5f, corner - 3.5f);
         b.Flat(Move(outer, 0, 3), "1A0A0460");
         b.Flat(outer, ink);
         b.Fill(inner, upper, lower);
         // A second, softer light inside the rim makes the plate look thick.
-        b.Line(Box(8 - r, 8 - r, r - 8, r - 11, corner - 7), "FFFFFF1E", 2);
+        b.Line(Box(8 - w, 8 - h, w - 8, h - 11, corner - 7), "FFFFFF1E", 2);
     });
 
-    static Plate Sunk(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, corner + 2, (b, r) =>
+    static Plate Sunk(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, Height, corner + 2, (b, w, h) =>
     {
-        var hole = Box(1 - r, 1 - r, r - 1, r - 1, corner);
+        var hole = Box(1 - w, 1 - h, w - 1, h - 1, corner);
         Shade(b, hole, upper, lower);
         b.Canvas.Save();
         b.Canvas.ClipPath(hole, antialias: true);
@@ -62,10 +65,10 @@ static class Plates
         b.Canvas.Restore();
     });
 
-    static Plate Glossy(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, corner + 2, (b, r) =>
+    static Plate Glossy(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, Height, corner + 2, (b, w, h) =>
     {
-        b.Fill(Box(1 - r, 1 - r, r - 1, r - 1, corner), upper, lower);
-        b.Flat(Box(5 - r, 5 - r, r - 5, -1, corner - 5), "FFFFFF40");
+        b.Fill(Box(1 - w, 1 - h, w - 1, h - 1, corner), upper, lower);
+        b.Line(Box(5 - w, 5 - h, w - 5, h - 5, corner - 4), "FFFFFF38", 3);
     });
 
     static void Shade(Brush b, SKPath shape, string upper, string lower)

@@ -8,12 +8,13 @@ public sealed class Film : IDisposable
 {
     /// <summary>The most points that a processor can paint in time.</summary>
     const float MostPoints = 900_000;
-    const int Samples = 4, GlowShrink = 4;
+    const int Samples = 4, GlowShrink = 4, BlurShrink = 3;
 
     readonly CardMesh _sheet = Sheet();
     readonly Dictionary<string, CardProgram> _programs = [];
     CardTarget? _picture, _glow, _spread;
     Quality _quality;
+    bool _isBlurred;
 
     /// <summary>Whether the world can go straight into the window.</summary>
     static bool IsNeeded(Quality quality, int width, int height) => quality > Quality.Low || Share(width, height) < 1;
@@ -21,23 +22,24 @@ public sealed class Film : IDisposable
     static float Share(int width, int height) => Gl.IsSoftware ? MathF.Min(1, MathF.Sqrt(MostPoints / ((float)width * height))) : 1;
 
     /// <summary>Opens the picture that the cameras draw into.</summary>
-    public void Open(Quality quality, int width, int height)
+    public void Open(Quality quality, int width, int height, bool isBlurred)
     {
-        if (!IsNeeded(quality, width, height))
+        if (!isBlurred && !IsNeeded(quality, width, height))
         {
             Free();
             Rlgl.DisableFramebuffer();
             Rlgl.Viewport(0, 0, width, height);
             return;
         }
-        float share = Share(width, height);
+        float share = isBlurred ? 1f / BlurShrink : Share(width, height);
         (width, height) = ((int)(width * share), (int)(height * share));
-        if (_picture is null || _quality != quality || _picture.Width != width || _picture.Height != height)
+        if (_picture is null || _quality != quality || _isBlurred != isBlurred || _picture.Width != width || _picture.Height != height)
         {
             Free();
-            _quality = quality;
-            _picture = new(width, height, quality >= Quality.High ? Samples : 1);
-            if (quality >= Quality.Full) (_glow, _spread) = (new(width / GlowShrink, height / GlowShrink, depth: false), new(width / GlowShrink, height / GlowShrink, depth: false));
+            (_quality, _isBlurred) = (quality, isBlurred);
+            _picture = new(width, height, quality >= Quality.High && !isBlurred ? Samples : 1);
+            if (isBlurred) _spread = new(width, height, depth: false);
+            else if (quality >= Quality.Full) (_glow, _spread) = (new(width / GlowShrink, height / GlowShrink, depth: false), new(width / GlowShrink, height / GlowShrink, depth: false));
         }
         _picture.Open();
     }
@@ -59,9 +61,14 @@ public sealed class Film : IDisposable
                 Paint("Blur", _spread, _glow, new Vector2(0, round));
             }
         }
+        else if (_spread is not null)
+        {
+            Paint("Blur", _picture, _spread, Vector2.UnitX);
+            Paint("Blur", _spread, _picture, Vector2.UnitY);
+        }
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
-        var program = Use(_glow is not null ? "GLOW" : _quality == Quality.Medium ? "SMOOTH" : "PLAIN", "Show", _picture);
+        var program = Use(_glow is not null ? "GLOW" : _quality == Quality.Medium && !_isBlurred ? "SMOOTH" : "PLAIN", "Show", _picture);
         if (_glow is not null) program.SetTexture("glow", _glow.Texture, 2);
         _sheet.Draw();
         Rlgl.EnableColorBlend();

@@ -15,7 +15,10 @@ public sealed class Stage : IDisposable
     readonly Sky _sky;
     readonly Film _film = new();
     /// <summary>Light for models that are shown in the interface, the same in all regions.</summary>
-    readonly Surroundings _studio = new() { FogStrength = 0 };
+    readonly Surroundings _studio = new()
+    {
+        FogStrength = 0, SunDirection = Vector3.Normalize(new(-0.5f, 0.6f, -0.75f)), SkyLight = new(0.55f, 0.62f, 0.72f), GroundLight = new(0.42f, 0.36f, 0.32f),
+    };
     ShadowMap? _map;
     Quality _quality;
     int _pictures;
@@ -53,7 +56,7 @@ public sealed class Stage : IDisposable
             card.Finish();
         }
         MapShadows();
-        _film.Open(_quality, width, height);
+        _film.Open(_quality, width, height, _cameras.Exists(static c => c.IsBlurred && c.IsOn && c.Target is null));
         DrawInto(width, height, over: false);
         _film.Show(width, height);
         Close(width, height);

@@ -16,6 +16,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         .. Enumerable.Range(0, PieceParade.Count).Select(i => new View($"piece-{i:00}", content => PieceParade.Show(content, i))),
         new("letters", Pages.Letters),
         new("icons", Pages.Icons),
+        new("page-character", Pages.Character),
     ];
 
     static IEnumerator<Wait> TrialRoad(string content)

@@ -19,6 +19,8 @@ public sealed class Camera : Component
     public int Depth;
     /// <summary>Painted over the finished picture, under the interface.</summary>
     [Live] public Color Fade = Color.Clear;
+    /// <summary>Blurs the whole picture, as behind a menu; it costs less than a sharp one.</summary>
+    [Live] public bool IsBlurred;
     /// <summary>Where the picture goes instead of the window.</summary>
     [Live] public RenderTarget? Target;
     /// <summary>Null keeps what earlier cameras drew and clears only the depth.</summary>

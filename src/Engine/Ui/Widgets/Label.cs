@@ -33,6 +33,7 @@ public class Label : Widget
     int _length, _count, _lines, _version;
     float _size;
     Wish _done;
+    (int Version, bool EvenDigits, float Width) _natural = (-1, false, 0);
 
     public Label() => CatchesTouches = false;
 
@@ -81,11 +82,42 @@ public class Label : Widget
     {
         get
         {
+            if (_natural.Version == _version && _natural.EvenDigits == EvenDigits) return _natural.Width * Size;
             Read();
             Break(float.MaxValue);
             _done = default;
+            _natural = (_version, EvenDigits, Widest);
             return Widest * Size;
         }
+    }
+
+    /// <summary>The height that the text takes in full size in the width of its rectangle.</summary>
+    public float NaturalHeight
+    {
+        get
+        {
+            if (!Wraps && _done != default) return _lines * LineHeight * Size;
+            Read();
+            Break(Wraps ? Box.Width / Size : float.MaxValue);
+            _done = default;
+            return _lines * LineHeight * Size;
+        }
+    }
+
+    /// <summary>The lower end of a stroke before a character of the text, in the object's own space, and its height.</summary>
+    public (Vector2 Middle, float Height) PlaceOf(int character)
+    {
+        Arrange();
+        float x = 0;
+        int line = Math.Max(0, _lines - 1), passed = 0, i = 0;
+        for (; i < _count && passed < character; i++) passed += _spots[i].Letter.Utf16SequenceLength;
+        if (i > 0 && _spots[i - 1].Letter.Value == '\n') line = i < _count ? _spots[i].Line : line;
+        else if (i > 0) (x, line) = (_spots[i - 1].X + _spots[i - 1].Advance, _spots[i - 1].Line);
+        else line = 0;
+        var box = Box;
+        float width = _lines > 0 ? _widths[line] : 0, size = _size > 0 ? _size : Size;
+        float top = box.Min.Y + (box.Height - Math.Max(1, _lines) * LineHeight * size) * Align.Y + Math.Max(1, _lines) * LineHeight * size;
+        return (new(box.Min.X + (box.Width - width * size) * Align.X + x * size, top - (line + 0.5f) * LineHeight * size), size * 1.05f);
     }
 
     float Widest

@@ -1,0 +1,109 @@
+namespace Engine;
+
+/// <summary>
+/// Shows a living model in its rectangle. The model stands far from the game's world, before a camera of its own; a finger
+/// turns it.
+/// </summary>
+public sealed class ModelView : Control
+{
+    /// <summary>Metres between the models, so that no camera sees another's.</summary>
+    const float Apart = 500, Below = -5000;
+    /// <summary>Points of the picture for each pixel of the window: smooth edges for models.</summary>
+    const float Fineness = 1.6f;
+    const float DegreesForUnit = 0.6f, Friction = 0.95f;
+
+    static readonly PerGame<HashSet<int>> _taken = new(() => []);
+
+    public Picture? Picture;
+    /// <summary>The layer that only these cameras see.</summary>
+    public int Layer = 21;
+    /// <summary>Metres that the picture shows, and where its middle is above the model's feet.</summary>
+    public float Height = 2.4f, Middle = 1;
+    /// <summary>Degrees that the camera looks down, and degrees a second that the model turns by itself.</summary>
+    public float Down = 6, Spin;
+    /// <summary>The first heading of the model; 180 faces the camera.</summary>
+    public float Heading = 180;
+    public bool CanTurn = true;
+
+    SceneObject? _stand;
+    Camera? _camera;
+    float _speed;
+    bool _held;
+    int _place = -1;
+
+    /// <summary>What it shows now.</summary>
+    [Live] public SceneObject? Model { get; private set; }
+
+    public override bool TakesPress => false;
+    public override bool TakesDrag(Vector2 way) => CanTurn && MathF.Abs(way.X) > MathF.Abs(way.Y);
+
+    /// <summary>Replaces the model by a copy of a template; null shows nothing.</summary>
+    public SceneObject? Show(SceneObject? template)
+    {
+        Model.Live()?.Destroy();
+        Model = null;
+        if (template.Live() is null) return null;
+        if (!_stand.IsAlive()) Build();
+        Model = SceneObject.Instantiate(template!, _stand);
+        Model.LocalPosition = Vector3.Zero;
+        Model.LocalAngles = new(0, Heading, 0);
+        Model.SetLayerBelow(Layer);
+        return Model;
+    }
+
+    protected internal override void Enabled()
+    {
+        if (_stand.Live() is { } stand) stand.Active = true;
+    }
+
+    protected internal override void Disabled()
+    {
+        if (_stand.Live() is { } stand) stand.Active = false;
+    }
+
+    protected internal override void Destroyed()
+    {
+        _stand.Live()?.Destroy();
+        _camera?.Target.Live()?.Unload();
+        _taken.Value.Remove(_place);
+    }
+
+    protected internal override void DragBegan(Pointer pointer) => _held = true;
+    protected internal override void DragEnded(Pointer pointer) => _held = false;
+
+    protected internal override void Dragged(Pointer pointer)
+    {
+        _speed = -pointer.Delta.X * DegreesForUnit;
+        Model.Live()?.Turn(Vector3.UnitY, _speed);
+    }
+
+    protected internal override void LateUpdate()
+    {
+        if (_camera.Live() is not { } camera || Object.Area is not { } area) return;
+        if (!_held && Model.Live() is { } model)
+        {
+            model.Turn(Vector3.UnitY, _speed + Spin * Clock.Step);
+            _speed *= Friction;
+        }
+        var size = area.Size * Screen.Current.Scale * Fineness;
+        int width = Math.Clamp((int)size.X, 16, 2048), height = Math.Clamp((int)size.Y, 16, 2048);
+        if (camera.Target.Live() is { } target && target.Width == width && target.Height == height) return;
+        camera.Target.Live()?.Unload();
+        camera.Target = new() { Name = Object.Name, Width = width, Height = height };
+        if (Picture.Live() is { } picture) picture.Image = camera.Target;
+    }
+
+    void Build()
+    {
+        const float view = 20;
+        for (_place = 0; !_taken.Value.Add(_place);) _place++;
+        _stand = SceneObject.Create("model of " + Object.Name);
+        _stand.Active = IsOn;
+        _stand.Position = new(_place * Apart, Below, 0);
+        float away = Height / 2 / MathF.Tan(float.DegreesToRadians(view / 2));
+        var eye = SceneObject.Create("camera", _stand);
+        eye.LocalAngles = new(Down, 0, 0);
+        eye.LocalPosition = new Vector3(0, Middle, 0) - Vector3.Transform(Vector3.UnitZ, eye.LocalRotation) * away;
+        _camera = eye.Add(new Camera { FieldOfView = view, Near = 0.1f, Far = away * 3, Layers = 1 << Layer, Background = Color.Clear, IsOutdoors = false });
+    }
+}

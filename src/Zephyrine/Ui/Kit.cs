@@ -1,0 +1,74 @@
+namespace Zephyrine;
+
+/// <summary>Puts the pieces of every screen together in one manner.</summary>
+public static class Kit
+{
+    static readonly Color _ink = Color.Hex("40200C"), _shadow = Color.Hex("1E0D0590");
+
+    /// <summary>Titles and numbers; words on buttons; small words on wood; quiet text on parchment.</summary>
+    public static readonly Lettering Gold = new(Color.Hex("FFF6D0"), Color.Hex("FFC23C"), _ink, 0.105f, _shadow, 0.07f),
+        Light = new(Color.Hex("FFFFFF"), Color.Hex("FFF0C0"), _ink, 0.1f, _shadow, 0.06f),
+        Pale = new(Color.Hex("FFF8E0"), Color.Hex("F4DCA4"), _ink, 0.1f),
+        Quiet = Lettering.Plain(Color.Hex("5A2A0E"));
+
+    /// <summary>A sprite of any atlas that belongs to the interface, or null.</summary>
+    public static Sprite? Sprite(string? name)
+    {
+        foreach (var atlas in Resources.All<SpriteAtlas>("Interface"))
+            if (atlas.Find(name) is { } sprite) return sprite;
+        return null;
+    }
+
+    public static SceneObject Node(SceneObject parent, string name, Frame frame)
+    {
+        var node = SceneObject.Create(name, parent);
+        node.Add(new Area { Frame = frame });
+        return node;
+    }
+
+    public static Picture Picture(SceneObject parent, string sprite, Frame frame, string? name = null)
+    {
+        var found = Sprite(sprite);
+        return Node(parent, name ?? sprite, frame).Add(new Picture { Sprite = found, KeepsAspect = found is { IsSliced: false }, CatchesTouches = found is { IsSliced: true } });
+    }
+
+    public static Label Text(SceneObject parent, string text, Frame frame, float size, Lettering look, Vector2? align = null, string name = "Label") =>
+        Node(parent, name, frame).Add(new Label { Text = text, Size = size, Look = look, Align = align ?? Frame.Middle });
+
+    /// <summary>A plate that can be pressed, with an icon, a text or both.</summary>
+    public static Button Button(SceneObject parent, string plate, Frame frame, string text = "", string? icon = null, float size = 40, Action? clicked = null, string name = "Button")
+    {
+        var face = Picture(parent, plate, frame, name);
+        var node = face.Object;
+        if (icon is not null)
+        {
+            float side = frame.Growth.Y * (text == "" ? 0.72f : 0.8f);
+            Picture(node, icon, text == "" ? Frame.At(Frame.Middle, 0, 2, side, side) : Frame.At(Frame.Left, 14, 2, side, side), "Icon");
+        }
+        if (text != "") Text(node, text, Frame.Fill(icon is null ? 16 : frame.Growth.Y * 0.9f, 6, 16, 4), size, Light);
+        return node.Add(new Button { Face = face, Clicked = clicked });
+    }
+
+    /// <summary>A bar that fills up.</summary>
+    public static Slider Bar(SceneObject parent, string fill, Frame frame, bool isUpright = false, string name = "Bar")
+    {
+        var node = Picture(parent, "Plate_Groove", frame, name).Object;
+        var way = Node(node, "Way", Frame.Fill(4, 4, 4, 4));
+        var bar = Picture(way, fill, Frame.Fill(), "Fill");
+        bar.CatchesTouches = false;
+        return node.Add(new Slider { Bar = bar.Object.Area, IsUpright = isUpright, IsInteractable = false });
+    }
+
+    /// <summary>A list or row that scrolls; put things into its content.</summary>
+    public static ScrollView List(SceneObject parent, Frame frame, Layout layout, bool isHorizontal = false, string name = "List")
+    {
+        var view = Node(parent, name, frame);
+        // Gaps between the things are to be gripped, too.
+        view.Add(new Shade { Tint = Color.Clear });
+        view.Add(new Mask());
+        var content = Node(view, "Content", isHorizontal ? new(Frame.BottomLeft, Frame.TopLeft, Frame.Left, default, default) : new(Frame.TopLeft, Frame.TopRight, Frame.Top, default, default));
+        (layout.FitsWidth, layout.FitsHeight) = (isHorizontal, !isHorizontal);
+        content.Add(layout);
+        return view.Add(new ScrollView { Content = content.Area, IsHorizontal = isHorizontal, IsVertical = !isHorizontal });
+    }
+}

@@ -1,0 +1,180 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public class ControlTests
+{
+    readonly World _world = new();
+    readonly SceneObject _canvas = Canvas.Create("canvas").Object;
+
+    static SceneObject Node(SceneObject parent, Frame frame)
+    {
+        var node = SceneObject.Create("node", parent);
+        node.Add(new Area { Frame = frame });
+        return node;
+    }
+
+    ScrollView List(int rows, out List<Area> children)
+    {
+        var view = Node(_canvas, Frame.At(Frame.Middle, 0, 0, 200, 300));
+        view.Add(new Shade());
+        view.Add(new Mask());
+        var content = Node(view, new(Frame.TopLeft, Frame.TopRight, Frame.Top, default, default));
+        content.Add(new Layout { Gap = new(0, 10), FitsHeight = true, Widens = true });
+        children = [];
+        for (int i = 0; i < rows; i++)
+        {
+            var row = Node(content, Frame.At(Frame.Middle, 0, 0, 50, 90));
+            row.Add(new Shade());
+            row.Add(new Button { Clicked = () => _clicks++ });
+            children.Add(row.Area!);
+        }
+        _world.Tick();
+        return view.Add(new ScrollView { Content = content.Area });
+    }
+
+    int _clicks;
+
+    void Drag(Vector2 from, Vector2 way, int ticks = 10)
+    {
+        Input.Current.Touch(0, Screen.Current.ToPixels(from));
+        _world.Tick();
+        for (int i = 1; i <= ticks; i++)
+        {
+            Input.Current.Drag(0, Screen.Current.ToPixels(from + way * i / ticks));
+            _world.Tick();
+        }
+        Input.Current.Lift(0, Screen.Current.ToPixels(from + way));
+        _world.Tick();
+    }
+
+    void Wait(int ticks = 240)
+    {
+        for (int i = 0; i < ticks; i++) _world.Tick();
+    }
+
+    [Fact]
+    public void A_list_scrolls_between_its_ends_and_never_clicks_while_dragged()
+    {
+        var list = List(10, out var rows);
+        Assert.Equal(990, list.Content!.Size.Y, 0.01f);
+        Assert.Equal(new Box(-100, 60, 100, 150), rows[0].WorldBox);
+        Drag(new(0, -50), new(0, 200));
+        Assert.InRange(rows[0].WorldBox.Max.Y, 250, 400);
+        Assert.Equal(0, _clicks);
+        Drag(new(0, 0), new(0, -2000));
+        Wait();
+        Assert.Equal(150, rows[0].WorldBox.Max.Y, 0.5f);
+        Assert.Equal(1, list.Share.Y, 0.01f);
+        list.Share = Vector2.Zero;
+        Assert.Equal(-150, rows[9].WorldBox.Min.Y, 0.01f);
+        list.Show(rows[4], now: true);
+        Assert.Equal(150, rows[4].WorldBox.Max.Y, 0.01f);
+        list.Centre(rows[5]);
+        Wait();
+        Assert.Equal(0, rows[5].WorldBox.Middle.Y, 1f);
+
+        // What is scrolled out of sight cannot be touched.
+        Drag(new(0, 200), default);
+        Assert.Equal(0, _clicks);
+        Drag(new(0, 0), default);
+        Assert.Equal(1, _clicks);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 0, "0,-5 0,-35 0,-65")]
+    [InlineData(0, 0, 0, "-50,-5 -10,-5 40,-5")]
+    [InlineData(2, 30, 0, "-20,-5 20,-5 0,-35")]
+    public void Children_stand_in_rows(int columns, float cell, float left, string expected)
+    {
+        // Of three children, 30, 30 and 50 wide, a hidden one takes no place.
+        var holder = Node(_canvas, Frame.At(Frame.Top, 0, 0, 300, 400));
+        holder.Add(new Layout { Columns = columns, Cell = new(cell, 0), Gap = new(10, 10), Left = left });
+        foreach (int width in (int[])[30, 99, 30, 50])
+        {
+            var child = Node(holder, Frame.At(Frame.Middle, 0, 0, width, 20));
+            child.Active = width != 99;
+        }
+        Arranger.ArrangeBelow(_canvas);
+        var top = new Vector2(0, holder.Area!.WorldBox.Max.Y - 5);
+        var places = holder.Children.Where(c => c.Active).Select(c => c.Area!.WorldBox.Middle - top);
+        Assert.Equal(expected, string.Join(' ', places.Select(p => $"{p.X:0},{p.Y:0}")));
+    }
+
+    [Fact]
+    public void Only_new_values_are_reported()
+    {
+        var heard = new List<float>();
+        var way = Node(_canvas, Frame.At(Frame.Middle, 0, 0, 200, 40));
+        way.Add(new Shade());
+        var slider = way.Add(new Slider { Max = 10, IsWhole = true, Changed = heard.Add });
+        slider.Value = 4;
+        slider.Value = 4.2f;
+        slider.SetQuietly(6);
+        slider.Value = 6;
+        slider.Value = 99;
+        Drag(new(-60, 0), new(100, 0), 2);
+        Assert.Equal([4, 10, 2, 4, 7], heard);
+        var empty = way.Add(new Slider { Max = 0 });
+        Assert.Equal(0, empty.Share);
+    }
+
+    [Fact]
+    public void A_swipe_turns_one_page()
+    {
+        var view = Node(_canvas, Frame.At(Frame.Middle, 0, 0, 400, 300));
+        view.Add(new Shade());
+        var pager = view.Add(new Pager { Content = Node(view, Frame.Fill()).Area });
+        var template = new SceneObject("page");
+        template.Add(new Area());
+        for (int i = 0; i < 3; i++) pager.Add(template);
+        var heard = new List<string>();
+        pager.Selecting = page => heard.Add("to " + page);
+        pager.Selected = page => heard.Add("at " + page);
+        pager.Begin();
+        Drag(default, new(-120, 0), 4);
+        Wait();
+        Drag(default, new(-30, 0), 30);
+        Wait();
+        Drag(default, new(120, 0), 4);
+        Wait();
+        Assert.Equal(["to 0", "at 0", "to 1", "at 1", "at 1", "to 0", "at 0"], heard);
+        Assert.Equal(0, pager.CurrentPage!.Area!.WorldBox.Middle.X, 0.01f);
+    }
+
+    [Fact]
+    public void Typing_edits_the_text_at_the_caret()
+    {
+        var box = Node(_canvas, Frame.At(Frame.Middle, 0, 0, 400, 60));
+        box.Add(new Shade());
+        string? submitted = null;
+        var input = box.Add(new TextInput { Label = Node(box, Frame.Fill()).Add(new Label()), Typing = Typing.Name, Limit = 5, Submitted = t => submitted = t });
+        Type("lost");
+        Drag(default, default, 1);
+        Type("洛克7𠀀");
+        Assert.Equal("洛克𠀀", input.Text);
+        Press(Key.Left);
+        Press(Key.Backspace);
+        Type("an");
+        Assert.Equal("洛an𠀀", input.Text);
+        Press(Key.End);
+        Press(Key.Backspace);
+        Press(Key.Enter);
+        Assert.Equal("洛an", submitted);
+        Type("x");
+        Assert.Equal("洛an", input.Label!.Text);
+
+        void Type(string text)
+        {
+            Input.Current.Type(text);
+            _world.Tick();
+        }
+        void Press(Key key)
+        {
+            Input.Current.Press(key);
+            _world.Tick();
+            Input.Current.Release(key);
+            _world.Tick();
+        }
+    }
+}
