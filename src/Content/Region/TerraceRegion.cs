@@ -15,9 +15,12 @@ static class TerraceRegion
         {
             Name = Name, ID = 0, DisplayName = "Terrace",
             StartingSection = TerracePacing.StartingSection(), DefaultPacing = TerracePacing.Make(),
-            ChaserPrefab = Chasers.Pack(),
+            ChaserPrefab = Chasers.Pack(), SkyboxPrefab = TerraceHorizon.Make(),
             AmbientLight = Color.White, GlobalLightColor = new(1, 0.92f, 0.8f), CharacterShadowTint = Color.Hex("9FB4D6"),
         });
+        // Low in the left front of a runner who sets out; the horizon has the colour of the air.
+        region.Add(new RegionSky { SunDirection = new(0.55f, 0.62f, -0.5f) });
+        region.Add(new RegionVertexFog { FogColor = new(1, 0.76f, 0.5f), FogStart = 14, FogEnd = 92, FogStartFlyIn = 40, FogEndFlyIn = 260, FogMultiplier = 1 });
         region.Add(new RegionCameraSettings { NearClipPlane = 0.3f, FarClipPlane = 160, BackgroundColor = Color.Black });
         return region;
     }

@@ -10,7 +10,10 @@ public sealed class Mesh : Asset
     public Vector3[] Normals = [];
     /// <summary>As <see cref="Color.Packed"/>, one for each corner.</summary>
     public uint[] Colors = [];
-    /// <summary>Picture coordinates of textured meshes; in others X is how far wind moves the corner, in metres.</summary>
+    /// <summary>
+    /// Picture coordinates of textured meshes. In others X is how far wind moves the corner, in metres, and Y in a far landscape
+    /// the share that the air hides of it.
+    /// </summary>
     public Vector2[]? Uvs;
     /// <summary>
     /// For figures: the bone that carries each corner. Its position then stands in the space of that bone, and the corners

@@ -51,7 +51,7 @@ void main() {
 #ifdef SKY
     // Never nearer than anything else, and never too far.
     gl_Position.z = gl_Position.w * 0.99999;
-    hidden = 0.0;
+    hidden = extra.y;
     shaded = sunlit;
 #endif
 #ifdef LIGHT
