@@ -16,4 +16,90 @@ public sealed class ItemTests
         Assert.InRange(kit.Runner.Meter.CoinCountForPowerup, 20, kit.Game.Tally.Stats.CoinCountTotal);
         Assert.Empty(kit.Complaints);
     }
+
+    /// <summary>Puts something on the runner's piece, some metres ahead of him and aside.</summary>
+    static BonusItem Put(RunKit kit, BonusItemType type, float ahead, float aside = 0, float up = 0.5f)
+    {
+        var place = kit.Runner.CurrentPosition + kit.Runner.CurrentDirection * ahead + kit.Runner.Object.Right * aside + new Vector3(0, up, 0);
+        TrackItemManager manager = BonusItem.IsCoin(type) ? CoinManager.Instance! : PickupManager.Instance!;
+        manager.Ask(new(place, Quaternion.Identity, type, kit.Runner.CurrentTrackPiece!, up, Time.Now));
+        kit.Tick();
+        return manager.OnTrack[^1];
+    }
+
+    [Fact]
+    public void A_magnet_brings_coins_from_the_other_lane_but_no_powers()
+    {
+        using var kit = new RunKit().Start();
+        var coin = Put(kit, BonusItemType.CoinTriple, 6, 1.8f);
+        kit.Tick(60);
+        Assert.False(coin.HasBeenCollected);
+
+        kit.Runner.Powers.ActivatePower(BonusItemType.Vacuum, 5);
+        coin = Put(kit, BonusItemType.CoinTriple, 6, 1.8f);
+        var shield = Put(kit, BonusItemType.Shield, 6, -2.2f);
+        kit.Tick(60);
+        Assert.True(coin.HasBeenCollected);
+        Assert.False(shield.HasBeenCollected);
+        Assert.Equal(3, kit.Game.Tally.Stats.CoinCountTotal);
+    }
+
+    [Fact]
+    public void Things_do_what_they_are_for_when_they_are_taken()
+    {
+        using var kit = new RunKit().Start();
+        Put(kit, BonusItemType.Shield, 3);
+        kit.Until(() => kit.Runner.Powers.HasShield);
+        Put(kit, BonusItemType.Gem, 3);
+        kit.Until(() => kit.Game.Tally.Stats.GemCountTotal == 1);
+        int points = kit.Runner.Meter.CoinCountForPowerup;
+        Put(kit, BonusItemType.MegaCoin, 3);
+        kit.Until(() => kit.Game.Tally.Stats.CoinCountTotal == 25);
+        Assert.Equal(points + 25, kit.Runner.Meter.CoinCountForPowerup);
+        Assert.Empty(PickupManager.Instance!.OnTrack);
+        Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
+    public void A_new_coin_set_takes_the_place_of_the_old_coins_and_ends_flights()
+    {
+        using var kit = new RunKit().Start();
+        ZPQualitySettingsManager.ApplyQualitySettingsLevel(4);
+        Resources.Put("CoinSets/Other", RunKit.CoinSet(7));
+        Put(kit, BonusItemType.Coin, 0);
+        var resting = Put(kit, BonusItemType.CoinDouble, 9);
+        var place = resting.Object.Position;
+        Assert.Equal((1, 0), (kit.Game.Tally.Stats.CoinCountTotal, kit.Runner.Meter.CoinCountForPowerup));
+
+        Assert.True(CoinSetManager.SharedInstance!.MakeLoadedCoinSetNewPrimaryPooledById(7));
+        Assert.Equal(1, kit.Runner.Meter.CoinCountForPowerup);
+        Assert.False(resting.IsAlive());
+        var renewed = Assert.Single(Coins);
+        Assert.Equal((BonusItemType.CoinDouble, place), (renewed.BonusType, renewed.Object.Position));
+        Assert.False(CoinSetManager.SharedInstance.MakeLoadedCoinSetNewPrimaryPooledById(99));
+        kit.Until(() => kit.Game.Tally.Stats.CoinCountTotal == 3);
+    }
+
+    [Fact]
+    public void Chests_wait_for_their_time_and_come_one_by_one()
+    {
+        using var kit = new RunKit();
+        var (settings, manager, player) = (BonusItemProtoData.SharedInstance, PickupManager.Instance!, GameProfile.GetActiveUserData());
+        (settings.ProbabilityBonusItem, settings.ProbabilityShield) = (1, 1);
+        player.SecondsBetweenChests = 5;
+        manager.PrepareForRun(player, [new() { ItemType = BonusItemType.Collectable, ItemProbability = 1000000 }, new() { ItemType = BonusItemType.Boost, ItemProbability = 0 }]);
+
+        Assert.Equal(BonusItemType.Shield, manager.DeterminePickupItemTypeToPlace());
+        manager.UpdateProbabilities(5);
+        Assert.Equal(BonusItemType.Collectable, manager.DeterminePickupItemTypeToPlace());
+        manager.OnItemPickedUp(BonusItemType.Collectable, 1);
+        manager.OnItemPickedUp(BonusItemType.Shield, 50);
+        Assert.Equal(BonusItemType.Shield, manager.DeterminePickupItemTypeToPlace());
+        manager.OnGameOver(player);
+        Assert.InRange(player.SecondsBetweenChests, 60, 100);
+        manager.UpdateProbabilities(100);
+        Assert.Equal(BonusItemType.Collectable, manager.DeterminePickupItemTypeToPlace());
+        settings.ProbabilityBonusItem = 0;
+        Assert.Equal(BonusItemType.None, manager.DeterminePickupItemTypeToPlace());
+    }
 }

@@ -46,7 +46,7 @@ public sealed class RunKit : IDisposable
         track.Add<TrackSystem>().Seed = 1;
         track.Add(new PickupPrefabManager { Pickups = [.. Enum.GetValues<BonusItemType>().Where(t => t > BonusItemType.CoinTriple).Select(t => new PickupPrefabManager.PickupPoolItem { BonusItem = t, Prefab = With(new SceneObject(t.ToString()), new BonusItem()) })] });
         track.Add<PickupManager>();
-        Resources.Put("CoinSets/Test", With(new SceneObject("coins"), new CoinSet { CoinSetId = 0, SingleCoinPrefab = Coin(), DoubleCoinPrefab = Coin(), TripleCoinPrefab = Coin() }));
+        Resources.Put("CoinSets/Test", CoinSet(0));
         track.Add<CoinSetManager>();
         track.Add<CoinManager>();
         var world = SceneObject.Create("world");
@@ -61,7 +61,11 @@ public sealed class RunKit : IDisposable
         return thing;
     }
 
-    static SceneObject Coin() => With(new SceneObject("coin"), new BonusItem());
+    public static SceneObject CoinSet(int id)
+    {
+        var coin = With(new SceneObject("coin"), new BonusItem());
+        return With(new SceneObject("coins"), new CoinSet { CoinSetId = id, SingleCoinPrefab = coin, DoubleCoinPrefab = coin, TripleCoinPrefab = coin });
+    }
 
     public void Dispose() => World.Dispose();
 

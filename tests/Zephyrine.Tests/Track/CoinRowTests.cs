@@ -1,0 +1,98 @@
+using static Zephyrine.TrackPieceDefinition;
+
+namespace Zephyrine.Tests;
+
+public sealed class CoinRowTests
+{
+    static TrackKit Kit(int seed = 1, params TrackPieceDefinition[] pieces)
+    {
+        var kit = new TrackKit(seed, pieces);
+        Resources.Put("CoinSets/Test", RunKit.CoinSet(0));
+        kit.System.Object.Add<CoinSetManager>();
+        kit.System.Object.Add<CoinManager>();
+        return kit;
+    }
+
+    /// <summary>Where the coins lie on a piece: metres along it, to the right and up.</summary>
+    static Vector3[] On(TrackPiece piece) => [.. piece.Items.BonusItems.Select(c => piece.Object.ToLocal(c.Object.Position)).Select(p => new Vector3(-p.Z, -p.X, p.Y)).OrderBy(p => p.X)];
+
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3)]
+    public void Rows_keep_their_lane_or_step_aside_by_one_and_leave_room_between_them(int seed)
+    {
+        using var kit = Kit(seed, TrackKit.Straight(0), TrackKit.Straight(1), TrackKit.Straight(2), TrackKit.Straight(3), TrackKit.Straight(4), TrackKit.Left(5), TrackKit.JumpOver(6));
+        var pieces = new List<(TrackPiece Piece, Vector3[] Coins, bool CanTake)>();
+        kit.Creator.SetDelegates(onNewRoot: root => pieces.Add((root, On(root), !root.Definition.IsTurn && !root.Definition.IsJumpOver && !root.Definition.IsStumble)));
+        kit.Creator.CreateInitialTrack();
+        var point = kit.Start();
+        kit.Walk(ref point, 3000);
+
+        int row = 0, rows = 0;
+        float gap = 1000, lane = 0;
+        foreach (var (piece, coins, canTake) in pieces)
+        {
+            if (coins.Length == 0)
+            {
+                (row, gap) = (0, row > 0 ? 12 : gap + 12);
+                continue;
+            }
+            Assert.True(canTake);
+            if (row == 0)
+            {
+                Assert.True(gap >= 48, $"a row began {gap} m after the last");
+                rows++;
+            }
+            else Assert.True(MathF.Abs(coins[^1].Y - lane) < 0.9f, "a row jumped over a lane");
+            lane = coins[^1].Y;
+            row += coins.Length;
+            Assert.InRange(row, 1, 25);
+            for (int i = 1; i < coins.Length; i++) Assert.Equal(1, coins[i].X - coins[i - 1].X, 0.01);
+        }
+        Assert.InRange(rows, 10, 60);
+        Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
+    public void Coins_come_and_go_without_garbage()
+    {
+        using var kit = Kit(1, TrackKit.Straight(0), TrackKit.Straight(1), TrackKit.JumpOver(2));
+        kit.Creator.CreateInitialTrack();
+        var point = kit.Start();
+        kit.Walk(ref point, 12000);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        kit.Walk(ref point, 3000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+    }
+
+    [Theory]
+    [InlineData(10, 10)]
+    [InlineData(9.4f, 9)]
+    [InlineData(0.4f, 0)]
+    public void A_piece_has_a_coin_for_each_metre_halfway_along_it(float length, int coins)
+    {
+        using var kit = Kit(1, TrackKit.Straight(0, 60), TrackKit.Straight(1, length));
+        BonusItemProtoData.SharedInstance.MinDistanceBetweenCoinRuns = 0;
+        var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1, 0, 0))!;
+        for (int i = 0; i < 60; i++) kit.World.Tick();
+        var piece = root.GetNextPieceOnMain()!;
+        Assert.Equal(Enumerable.Range(0, coins).Select(i => i + 0.5f), On(piece).Select(p => MathF.Round(p.X, 2)));
+        Assert.All(On(piece), p => Assert.Equal(0.5f, p.Z, 0.01));
+    }
+
+    [Fact]
+    public void A_lane_left_long_ago_is_free_again()
+    {
+        var history = new CoinHistory();
+        Assert.True(history.CanPlaceCoinBasedOnHistory(CoinPlacement.Left));
+        void Add(CoinPlacement lane, int count) { for (int i = 0; i < count; i++) history.Add(lane); }
+
+        Add(CoinPlacement.Left, 25);
+        Add(CoinPlacement.None, 5);
+        Assert.False(history.CanPlaceCoinBasedOnHistory(CoinPlacement.Left));
+        Assert.True(history.CanPlaceCoinBasedOnHistory(CoinPlacement.Right));
+        Add(CoinPlacement.Center, 10);
+        Assert.False(history.CanPlaceCoinBasedOnHistory(CoinPlacement.Left));
+        Add(CoinPlacement.Center, 1);
+        Assert.True(history.CanPlaceCoinBasedOnHistory(CoinPlacement.Left));
+    }
+}
