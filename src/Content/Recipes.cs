@@ -3,5 +3,14 @@ namespace Content;
 /// <summary>All bundles of the game.</summary>
 public static class Recipes
 {
-    public static readonly Recipe[] All = [Trial.Recipe, SoundLibrary.Recipe, ModelLibrary.Recipe, IconLibrary.Recipe, TerraceBase.Recipe, TerraceRegion.Recipe];
+    public static readonly Recipe[] All =
+    [
+        Trial.Recipe,
+        SoundLibrary.Recipe,
+        ModelLibrary.Recipe,
+        IconLibrary.Recipe,
+        Prefabs.Recipe,
+        TerraceBase.Recipe,
+        TerraceRegion.Recipe,
+    ];
 }

@@ -18,6 +18,6 @@ if (options.Bench)
     return 0;
 }
 using var game = window.Open(new World());
-Trial.Build(options.ContentFolder);
+Zephyrine.GameStart.Begin(options.ContentFolder, options.Seed);
 window.Run();
 return 0;

@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>The pieces of the first region: an old stone road high in green mountains.</summary>
 static class TerraceBase
 {
-    public static readonly Recipe Recipe = new("TerraceBase", ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace"], () => [("TerraceBase", Make())]);
+    public static readonly Recipe Recipe = new("TerraceBase", ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace"], () => [("Zones/Terrace/Base", Make())]);
 
     static SceneObject Make()
     {

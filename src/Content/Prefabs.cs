@@ -1,0 +1,53 @@
+namespace Content;
+
+/// <summary>The objects that the game itself is put together from: world, track, camera and runner.</summary>
+public static class Prefabs
+{
+    public static readonly Recipe Recipe = new("Prefabs", ["Content/Prefabs.cs", "Content/Modelling", "Content/Props", "Zephyrine/Game", "Zephyrine/Runner", "Zephyrine/Track"], Make);
+
+    static IEnumerable<(string, Thing)> Make()
+    {
+        yield return ("Prefabs/Base/ZPWorld", World());
+        yield return ("Prefabs/Base/ZPGameRunner", Object("ZPGameRunner", new ZPGameRunner { CameraPrefabName = "Prefabs/Base/ZPCamera", RelicPrefab = Pickups.Relic() }));
+        yield return ("Prefabs/Base/ZPCamera", Object("ZPCamera", new Camera { FieldOfView = 62, Background = Color.Black, Far = 300 }, new AnimationPlayer(), new ZPCameraController()));
+        yield return ("Prefabs/Pawn/ZPRunnerPawn", Runner());
+    }
+
+    static SceneObject Object(string name, params Component[] components)
+    {
+        var made = new SceneObject(name);
+        foreach (var component in components) made.Add(component);
+        return made;
+    }
+
+    static SceneObject World()
+    {
+        var world = Object("ZPWorld", new ZPWorldInfo(), new InputManager(), new AudioManager(), new AudioListener(), new PlainScreens());
+        Object("Track", new TrackSystem(), new PickupManager(), new CoinManager()).SetParent(world, keepWorld: false);
+        return world;
+    }
+
+    static SceneObject Runner()
+    {
+        var runner = Object("ZPRunnerPawn", new ZPRunnerPawn(), new AudioListener { IsEnabled = false },
+            new RunnerAnimations { ZPAnimationClips = [.. Enum.GetValues<CoreAnims>().Select(movement => new ZPAnimationClip { CoreAnim = movement, Name = movement == CoreAnims.Default ? "Run" : movement.ToString() })] });
+        runner.Add(new SphereCollider { Center = new(0, 0.6f, 0), Radius = 0.4f });
+        var blob = Object("Blob", new MeshRenderer { Mesh = Blob(0.5f), SharedMaterial = Materials.Blob, CastsShadow = false });
+        blob.SetParent(runner, keepWorld: false);
+        runner.Add(new RunnerLightAndShadow { BlobShadow = blob });
+        return runner;
+    }
+
+    /// <summary>A flat square for the soft shadow under a figure.</summary>
+    public static Mesh Blob(float radius)
+    {
+        Vector2[] corners = [new(-1, -1), new(-1, 1), new(1, 1), new(-1, -1), new(1, 1), new(1, -1)];
+        var mesh = new Mesh
+        {
+            Name = "blob", Positions = [.. corners.Select(c => new Vector3(c.X, 0, c.Y) * radius)], Normals = [.. Enumerable.Repeat(Vector3.UnitY, 6)],
+            Colors = new uint[6], Uvs = corners,
+        };
+        mesh.Measure();
+        return mesh;
+    }
+}

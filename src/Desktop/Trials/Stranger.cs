@@ -1,0 +1,139 @@
+using Zephyrine;
+
+namespace Desktop;
+
+/// <summary>
+/// Plays runs by itself, as somebody would who sees the game for the first time: it knows only what stands ahead up to the
+/// next corner, needs a moment to react, and has nothing but the keys.
+/// </summary>
+[Order(-30)]
+sealed class Stranger : Component
+{
+    /// <summary>Metres that it sees, and seconds from seeing to pressing.</summary>
+    const float Sight = 45, Reaction = 0.3f;
+    /// <summary>Metres before its corner at which a turn is asked for.</summary>
+    const float TurnAhead = 5.5f;
+    /// <summary>Heights above the path: what ends below can be jumped, what begins above can be slid under.</summary>
+    const float JumpTop = 1.3f, SlideBottom = 0.55f;
+    const float SecondsToSlide = 0.12f, Radius = 0.4f;
+
+    readonly Dictionary<SceneObject, double> _seen = [];
+    readonly HashSet<SceneObject> _answered = [];
+    Key _held;
+    Key _lean;
+
+    /// <summary>Presses nothing, so that the runner meets its end.</summary>
+    public bool IsIdle { get; set; }
+
+    static ZPGameRunner? Game => ZPWorldInfo.RunnerGame;
+
+    protected override void Update()
+    {
+        if (_held != Key.None) Input.Current.Release(_held);
+        _held = Key.None;
+        if (IsIdle || Game is not { InProgress: true, IsPaused: false, IsIntroActive: false, Stage.TheRunner: { IsDead: false, CurrentTrackPiece: { } piece } runner }) return;
+        Lean(piece.Definition.IsLedgeLeft ? Key.A : piece.Definition.IsLedgeRight ? Key.D : Key.None);
+        float ahead = -Along(piece, runner);
+        for (var at = piece; at is not null && ahead < Sight; at = at.GetSelectedNextPiece())
+        {
+            if (Look(at, ahead, runner)) return;
+            if (at.Definition.IsTurn && at.SelectedPathIdx < 0)
+            {
+                Turn(at, ahead);
+                return;
+            }
+            ahead += at.Length;
+        }
+    }
+
+    /// <summary>Metres of the piece that lie behind the runner.</summary>
+    static float Along(TrackPiece piece, ZPRunnerPawn runner)
+    {
+        var path = piece.GetPath(Math.Max(piece.SelectedPathIdx, 0))!;
+        float made = Vector3.Distance(path[runner.CurrentSegment], runner.CurrentPosition);
+        for (int i = 0; i < runner.CurrentSegment; i++) made += Vector3.Distance(path[i], path[i + 1]);
+        return made;
+    }
+
+    /// <summary>Answers the nearest thing in the way; true when it pressed a key.</summary>
+    bool Look(TrackPiece piece, float ahead, ZPRunnerPawn runner)
+    {
+        foreach (var info in piece.Object.AllBelow<TrackPieceCollisionInfo>())
+        {
+            bool isGap = info.Trigger is TrackTrigger.MissedTurn or TrackTrigger.Water && !piece.Definition.IsTurn;
+            if (!isGap && info.Trigger is not (TrackTrigger.Obstacle or TrackTrigger.Stumble)) continue;
+            if (info.Object.Get<BoxCollider>() is not { } box || !IsInTheWay(box)) continue;
+            var (near, far, bottom, top) = Measure(piece, box);
+            if (ahead + far < 0 || _answered.Contains(info.Object) && ahead + near > -1) continue;
+            _seen.TryAdd(info.Object, Time.Now);
+            if (Time.Now < _seen[info.Object] + Reaction) continue;
+            float speed = runner.CurrentSpeed, distance = ahead + near - Radius;
+            if (!isGap && bottom > SlideBottom)
+            {
+                if (distance > speed * SecondsToSlide + 0.5f) continue;
+                return Answer(info.Object, Key.Down);
+            }
+            if (top > JumpTop && !isGap) continue;
+            // The middle of the flight above the middle of the thing.
+            float flight = speed * 2 * Math.Clamp(speed, runner.MinJumpVelocity, runner.MaxJumpVelocity) / -ZPGameRunner.Gravity;
+            if (distance > MathF.Max((flight - (far - near)) / 2, 0.3f)) continue;
+            return Answer(info.Object, Key.Up);
+        }
+        return false;
+    }
+
+    static bool IsInTheWay(BoxCollider box) => box.IsOn && box.Size.X * box.Object.Scale.X > 2;
+
+    static (float Near, float Far, float Bottom, float Top) Measure(TrackPiece piece, BoxCollider box)
+    {
+        float near = float.MaxValue, far = float.MinValue, bottom = float.MaxValue, top = float.MinValue;
+        for (int corner = 0; corner < 8; corner++)
+        {
+            var local = box.Center + box.Size / 2 * new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
+            var at = piece.Object.ToLocal(box.Object.ToWorld(local));
+            (near, far) = (MathF.Min(near, -at.Z), MathF.Max(far, -at.Z));
+            (bottom, top) = (MathF.Min(bottom, at.Y), MathF.Max(top, at.Y));
+        }
+        // Heights count from the path where the thing stands.
+        var path = piece.GetMainPath();
+        float along = (near + far) / 2, ground = 0;
+        foreach (var point in path)
+        {
+            var at = piece.Object.ToLocal(point);
+            if (-at.Z <= along + 0.1f) ground = at.Y;
+        }
+        return (near, far, bottom - ground, top - ground);
+    }
+
+    void Turn(TrackPiece piece, float ahead)
+    {
+        float corner = ahead + Vector3.Distance(piece.GetMainPath()[0], piece.GetTurnCenter());
+        if (corner > TurnAhead || !_answered.Add(piece.Object)) return;
+        var kind = piece.Definition;
+        Press(kind.IsTurnLeft && (!kind.IsTurnRight || World.Current.Random.Next(2) == 0) ? Key.Left : Key.Right);
+        // The piece may come again later in the run.
+        Delay(2, () => _answered.Remove(piece.Object));
+    }
+
+    bool Answer(SceneObject thing, Key key)
+    {
+        _answered.Add(thing);
+        _seen.Remove(thing);
+        Delay(2, () => _answered.Remove(thing));
+        return Press(key);
+    }
+
+    bool Press(Key key)
+    {
+        Input.Current.Press(_held = key);
+        return true;
+    }
+
+    void Lean(Key key)
+    {
+        if (key == _lean) return;
+        if (_lean != Key.None) Input.Current.Release(_lean);
+        if (key != Key.None) Input.Current.Press(key);
+        _lean = key;
+    }
+}

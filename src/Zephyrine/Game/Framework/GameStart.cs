@@ -1,0 +1,28 @@
+namespace Zephyrine;
+
+/// <summary>Brings the built content into a new game and wakes its world.</summary>
+public static class GameStart
+{
+    const string World = "Prefabs/Base/ZPWorld", BundleEnding = ".kelda3d";
+
+    /// <summary>Makes everything findable that the folder's bundles hold; a damaged bundle is named and left out.</summary>
+    public static void Mount(string contentFolder)
+    {
+        foreach (string file in Directory.EnumerateFiles(contentFolder, "*" + BundleEnding, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            string name = Path.GetFileNameWithoutExtension(file), error = "";
+            if (Bundle.Open(name, File.ReadAllBytes(file), null, out string? fault) is { } bundle) Resources.Mount(bundle);
+            else error = fault ?? "unknown fault";
+            if (error.Length > 0) KorvexLog.Error(GameController.LogChannel, "bundle {0} is left out: {1}", name, error);
+        }
+    }
+
+    /// <summary>Starts the game. With a seed every run has the same track.</summary>
+    public static void Begin(string contentFolder, int? seed = null)
+    {
+        Mount(contentFolder);
+        if (Resources.Load<SceneObject>(World) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{World}': build it again");
+        SceneObject.Instantiate(template).IsKept = true;
+        TrackSystem.Instance!.Seed = seed;
+    }
+}

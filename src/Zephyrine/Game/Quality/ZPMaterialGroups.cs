@@ -1,0 +1,36 @@
+namespace Zephyrine;
+
+/// <summary>Lists the renderers of a figure with the materials that each can wear: lit, plain, see-through, and in menus.</summary>
+public sealed class ZPMaterialGroups : Component
+{
+    public sealed class ZPMaterialGroup
+    {
+        public MeshRenderer? ObjRenderer;
+        public Material? DefaultMaterial, TransparentMaterial, SimpleMaterial, MenuMaterial;
+    }
+
+    public List<ZPMaterialGroup> Groups = [];
+
+    /// <summary>False when nothing changed: then the caller chooses the materials itself.</summary>
+    public bool UpdateMaterial(bool inTransparent) =>
+        UpdateMaterial(inTransparent, ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse);
+
+    public bool UpdateMaterial(bool inTransparent, bool inUseLitMaterial) => ZPWorldInfo.RunnerGame is not null
+        && Dress(group => (inUseLitMaterial ? null : group.SimpleMaterial) is { } plain ? inTransparent ? group.TransparentMaterial ?? plain : plain
+            : group.DefaultMaterial is { } lit ? inTransparent ? group.TransparentMaterial ?? lit : lit : null);
+
+    /// <summary>For the figures of characters, hats and pets in menus.</summary>
+    public bool SetMenuMaterial() => ZPWorldInfo.RunnerGame is not null && Dress(static group => group.MenuMaterial ?? group.DefaultMaterial);
+
+    bool Dress(Func<ZPMaterialGroup, Material?> choose)
+    {
+        bool any = false;
+        foreach (var group in Groups)
+        {
+            if (!group.ObjRenderer.IsAlive() || choose(group) is not { } material) continue;
+            (group.ObjRenderer.SharedMaterial, group.ObjRenderer.Material) = (material, null);
+            any = true;
+        }
+        return any;
+    }
+}
