@@ -102,7 +102,7 @@ sealed class PackWriter
             _out.Write(Number(((Thing?)value).Live()));
             return;
         }
-        if (declared.IsValueType && Copier.IsPlainValue(declared))
+        if (declared.IsValueType && Nullable.GetUnderlyingType(declared) is null && Copier.IsPlainValue(declared))
         {
             PlainValue.Of(declared).Write(_out, value!);
             return;
@@ -198,7 +198,7 @@ ref struct PackReader
             int number = Int();
             return number < 0 ? null : declared.IsInstanceOfType(_things[number]) ? _things[number] : null;
         }
-        if (declared.IsValueType && Copier.IsPlainValue(declared)) return PlainValue.Of(declared).Read(ref this);
+        if (declared.IsValueType && Nullable.GetUnderlyingType(declared) is null && Copier.IsPlainValue(declared)) return PlainValue.Of(declared).Read(ref this);
         byte form = Take(1)[0];
         if (form == 0) return null;
         var type = form == 1 ? declared : TypeNames.Find(Text());

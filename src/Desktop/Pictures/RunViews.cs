@@ -1,0 +1,66 @@
+using Zephyrine;
+
+namespace Desktop;
+
+/// <summary>Moments of real runs in the first region, played by the stranger.</summary>
+static class RunViews
+{
+    const int Seed = 5;
+
+    static ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
+    static ZPRunnerPawn Runner => Game.Stage.TheRunner!;
+
+    public static IEnumerable<View> All =>
+    [
+        new("run-ready", content => Ready(content)),
+        new("run-start", content => Play(content, 1.2f)),
+        .. ((int[])[5, 12, 20, 30, 45, 60]).Select(seconds => new View($"run-{seconds}s", content => Play(content, seconds))),
+        new("run-jump", content => Until(content, () => Runner.Actions.IsJumping && !Runner.Actions.IsJumpingUp)),
+        new("run-slide", content => Until(content, () => Runner.Actions.IsDucking, 0.25f)),
+        new("run-turn", content => Until(content, () => Runner.Actions.IsFastTurn && Runner.CurrentTrackPiece!.SelectedPathIdx >= 0, 0.2f)),
+        new("run-stumble", content => Do(content, () => Runner.Dangers.Stumble(0, false), 0.35f)),
+        .. ((BonusItemType[])[BonusItemType.Boost, BonusItemType.Bolt, BonusItemType.Shield, BonusItemType.Vacuum])
+            .Select(power => new View("run-" + power.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Meter.PickupItem(power), 1.2f))),
+        new("run-caught", content => Do(content, () => Runner.Dangers.Kill(DeathTypes.Eaten), 0.9f)),
+        .. ((DeathTypes[])[DeathTypes.SceneryRock, DeathTypes.Fire, DeathTypes.WaterRight, DeathTypes.DeathThrow])
+            .Select(death => new View("death-" + death.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Dangers.Kill(death), 0.6f))),
+        new("death-fall", content => Do(content, () => Runner.IsOverGround = false, 0.45f)),
+    ];
+
+    static IEnumerator<Wait> Ready(string content)
+    {
+        World.Current.Random = new(Seed);
+        GameStart.Begin(content, Seed);
+        yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
+        yield return Wait.Seconds(0.5f);
+    }
+
+    static IEnumerator<Wait> Start(string content)
+    {
+        for (var ready = Ready(content); ready.MoveNext();) yield return ready.Current;
+        SceneObject.Create("stranger").Add<Stranger>();
+        Game.StartGame();
+        yield return Wait.Until(() => Game.ActiveGameState is RunningState);
+    }
+
+    static IEnumerator<Wait> Play(string content, float seconds)
+    {
+        for (var start = Start(content); start.MoveNext();) yield return start.Current;
+        yield return Wait.Seconds(seconds);
+    }
+
+    static IEnumerator<Wait> Until(string content, Func<bool> moment, float later = 0)
+    {
+        for (var start = Start(content); start.MoveNext();) yield return start.Current;
+        yield return Wait.Seconds(3);
+        yield return Wait.Until(() => moment() || Runner.IsDead);
+        yield return Wait.Seconds(later);
+    }
+
+    static IEnumerator<Wait> Do(string content, Action act, float later)
+    {
+        for (var play = Play(content, 5); play.MoveNext();) yield return play.Current;
+        act();
+        yield return Wait.Seconds(later);
+    }
+}
