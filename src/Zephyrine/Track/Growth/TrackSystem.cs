@@ -84,8 +84,7 @@ public sealed class TrackSystem : Component
     {
         RefreshRegions();
         if (DefaultPacing.IsAlive()) return;
-        if (Resources.Load<SceneObject>(DefaultPacingPath) is { } template) DefaultPacing = SceneObject.Instantiate(template, Object).Get<TrackPacing>();
-        else Warning($"there is no pacing at {DefaultPacingPath}: each region's own serves instead");
+        DefaultPacing = Resources.Load<SceneObject>(DefaultPacingPath) is { } template ? SceneObject.Instantiate(template, Object).Get<TrackPacing>() : Object.GetOrAdd<TrackPacing>();
     }
 
     /// <summary>Brings the list of regions up to date with the catalogue. A load that is under way goes on with what it knows.</summary>

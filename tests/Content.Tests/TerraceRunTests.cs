@@ -1,0 +1,49 @@
+using System.Numerics;
+using Engine;
+using Zephyrine;
+
+namespace Content.Tests;
+
+public class TerraceRunTests
+{
+    [Fact, Trait("Category", "Slow")]
+    public void The_terraces_can_be_run_for_kilometres()
+    {
+        using var world = new World { Random = new(1) };
+        var complaints = new List<string>();
+        world.Journal.Written += (severity, text) => { if (severity != Severity.Info) complaints.Add(text); };
+        foreach (var recipe in Recipes.All.Where(r => r.File.StartsWith("Terrace", StringComparison.Ordinal)))
+            foreach (var (path, thing) in recipe.Make()) Resources.Put(path, thing);
+        var track = SceneObject.Create("track").Add<TrackSystem>();
+        track.Seed = 1;
+        track.LoadRegion(0);
+        for (int i = 0; !track.AreAssetsReady; i++)
+        {
+            Assert.True(i < 600, $"the region does not stand after ten seconds: {string.Join(" | ", complaints)}");
+            world.Tick();
+        }
+
+        var creator = track.Creator;
+        creator.PushPacing(SceneObject.Instantiate(creator.Info!.DefaultPacing!.Object).Get<TrackPacing>());
+        var point = new TrackPoint { Piece = creator.CreateInitialTrack(creator.Pacing!.GetStartingSection())!, Forward = -Vector3.UnitZ };
+        creator.OnDoTurn += piece => piece.SetSelectedPath(world.Random.Next(piece.GetNumPaths()));
+        creator.SetDelegates(() => point.Position, () => point.Piece);
+
+        const float step = 21f / 60;
+        var met = new HashSet<TrackPieceDefinition>();
+        float highestStep = 0;
+        for (float metres = 0; metres < 20000; metres += step)
+        {
+            var before = point.Position;
+            creator.CalcPointAlongTrack(ref point, 21, tieToGround: true);
+            creator.Pacing!.UpdatePacing(step);
+            track.UpdateVisibility(point.Piece);
+            world.Tick();
+            met.Add(point.Piece.Definition);
+            highestStep = MathF.Max(highestStep, Vector3.Distance(before, point.Position));
+        }
+        Assert.Empty(complaints);
+        Assert.Empty(creator.AvailableZones.SelectMany(z => z.Definitions).Except(met).Where(d => d.SelectionOdds > 0).Select(d => d.DisplayName));
+        Assert.True(highestStep < 2 * step, $"the road has a gap of {highestStep:0.00} m");
+    }
+}
