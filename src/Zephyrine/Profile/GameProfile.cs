@@ -93,6 +93,8 @@ public sealed class GameProfile : Component
         if (ProfileData.CollectableProbabilities.Count == 0) ProfileData.CollectableProbabilities.Add(FirstProbability);
         if (ProfileData.CollectableSpecialProbabilities.Count == 0) ProfileData.CollectableSpecialProbabilities.Add(FirstSpecialProbability);
         GetUserData();
+        // The first writing is by far the slowest one: better now than in the first frames.
+        ProfileData.ToDict();
         Loaded?.Invoke(ProfileData);
     }
 

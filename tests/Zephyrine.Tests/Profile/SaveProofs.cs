@@ -1,0 +1,123 @@
+using System.Diagnostics;
+using Xunit.Abstractions;
+
+namespace Zephyrine.Tests;
+
+/// <summary>What a save must outlive. The short form of each proof runs every day, the long one when it is asked for.</summary>
+public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    [Fact] public void No_coin_is_lost_when_the_game_is_killed() => Kill(5);
+    [Fact, Trait("Category", "Slow")] public void No_coin_is_lost_in_a_hundred_kills() => Kill(100);
+    [Fact] public void A_damaged_save_never_loads_as_another() => Damage(100);
+    [Fact, Trait("Category", "Slow")] public void A_thousand_damaged_saves_never_load_as_another() => Damage(1000);
+
+    /// <summary>A player who owns everything, with statistics of every character in every region.</summary>
+    [Fact, Trait("Category", "Slow")]
+    public void Saving_holds_up_no_frame()
+    {
+        _ = new World { DataFolder = _folder };
+        var profile = GameProfile.SharedInstance;
+        var player = profile.GetUserData();
+        for (int i = 0; i < 600; i++)
+        {
+            player.CollectablesFound.Add(new() { CollectableId = i, NumFound = i });
+            player.objectivesEarned.Add(i);
+            if (i >= 150) continue;
+            player.Characters.Add(new() { CharacterId = i + 1, CurrAttachments = { [CharacterAttachmentLocation.Head] = i } });
+            player.CharacterAttachments.Add(new() { AttachmentId = i });
+            player.CharacterTokens[i] = i;
+            for (int region = 0; region < 25; region++) player.GameStatsMgr.UpdateStat(i, region, GameStatsManager.Stats.Type.TotalRuns, region);
+        }
+        profile.Serialize();
+        profile.FinishWriting();
+        _ = new World { DataFolder = _folder };
+        profile = GameProfile.SharedInstance;
+        player = profile.GetUserData();
+        List<double> times = [];
+        for (int i = 0; i < 60; i++)
+        {
+            player.GameStatsMgr.UpdateStat(i, 3, GameStatsManager.Stats.Type.TotalRuns, 1);
+            var watch = Stopwatch.StartNew();
+            profile.Serialize();
+            times.Add(watch.Elapsed.TotalMilliseconds);
+            watch.Restart();
+            profile.FinishWriting();
+            if (i == 59) output.WriteLine($"the rest took {watch.Elapsed.TotalMilliseconds:0.0} ms beside the game");
+        }
+        output.WriteLine($"preparing a save: first {times[0]:0.00} ms, then {times[1..].Average():0.00} ms, at most {times[1..].Max():0.00} ms, {new FileInfo(Path.Combine(_folder, "1_profile.sav")).Length / 1024} kB");
+        Assert.InRange(times[1..].Order().ElementAt(50), 0, 5);
+    }
+
+    void Kill(int times)
+    {
+        Random random = new(times);
+        World world = new() { DataFolder = _folder };
+        GameProfile.SharedInstance.ProfileData.Players.Add(PlayerRecordTests.Full(2, 1));
+        GameProfile.SharedInstance.Serialize();
+        GameProfile.SharedInstance.FinishWriting();
+        int saves = 0, unfinished = 0;
+        for (int kill = 0; kill < times; kill++)
+        {
+            using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(Program).Assembly.Location, "save", _folder]) { RedirectStandardOutput = true })!;
+            int before = saves;
+            saves = int.Parse(game.StandardOutput.ReadLine()!);
+            Assert.Equal(before + 1, saves);
+            Thread.Sleep(random.Next(25));
+            Stopwatch fine = Stopwatch.StartNew();
+            double moment = random.NextDouble() * 2;
+            while (fine.Elapsed.TotalMilliseconds < moment) { }
+            game.Kill();
+            while (game.StandardOutput.ReadLine() is { } line) saves = int.Parse(line);
+            game.WaitForExit();
+
+            world = new() { DataFolder = _folder };
+            if (File.Exists(Path.Combine(_folder, "1_profile.sav.new")) || File.Exists(Path.Combine(_folder, "1_profile.sav.new.part"))) unfinished++;
+            int coins = GameProfile.GetActiveUserData().CoinCount;
+            // The last save may have been whole before it could say so.
+            Assert.InRange(coins, saves, saves + 1);
+            Assert.Null(world.Notice);
+            Assert.Equal(77, GameProfile.SharedInstance.ProfileData.FindPlayerStats(2)!.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore));
+            saves = coins;
+        }
+        output.WriteLine($"{times} kills, {unfinished} of them in the middle of a write, {saves} saves: none lost");
+    }
+
+    void Damage(int times)
+    {
+        Random random = new(times);
+        World world = new() { DataFolder = _folder };
+        world.Clock.Calendar = () => new(2025, 3, 4, 5, 6, 7, DateTimeKind.Utc);
+        SaveFiles files = new(Path.Combine(_folder, "save"));
+        string[] texts = new string[2];
+        for (int i = 0; i < 2; i++)
+        {
+            GameProfileData data = new();
+            data.Players.Add(PlayerRecordTests.Full(1, i));
+            texts[i] = Json.Write(data.ToDict());
+            files.Write(SaveLoad.Wrap(texts[i]));
+        }
+        byte[] older = File.ReadAllBytes(files.Spare), newer = File.ReadAllBytes(files.Main);
+        int harmless = 0;
+        for (int i = 0; i < times; i++)
+        {
+            byte[] bytes = [.. newer];
+            int at = random.Next(bytes.Length), other = random.Next(bytes.Length);
+            switch (i % 4)
+            {
+                case 0: bytes[at] ^= (byte)(1 << random.Next(8)); break;
+                case 1: bytes = bytes[..at]; break;
+                case 2: (bytes[at], bytes[other]) = (bytes[other], bytes[at]); break;
+                case 3: random.NextBytes(bytes.AsSpan(at, Math.Min(64, bytes.Length - at))); break;
+            }
+            File.WriteAllBytes(files.Main, bytes);
+            File.WriteAllBytes(files.Spare, older);
+            var read = SaveReader.ReadNewest(files, out bool damaged)!;
+            Assert.Equal(damaged ? 0 : 1, Array.IndexOf(texts, Json.Write(read.ToDict())));
+            if (!damaged) harmless++;
+        }
+        output.WriteLine($"{times} damaged saves: {times - harmless} recognised, {harmless} without effect, none read wrongly");
+    }
+}
