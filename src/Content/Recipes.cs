@@ -12,5 +12,6 @@ public static class Recipes
         Prefabs.Recipe,
         TerraceBase.Recipe,
         TerraceRegion.Recipe,
+        ErrorTexts.Recipe,
     ];
 }
