@@ -117,15 +117,13 @@ static class Obstacles
         Trip(piece, 0, 5.4f, 2.4f);
     }
 
-    public static void Jars(PieceMaker piece)
+    /// <summary>A bar that may be jumped as well as slid under.</summary>
+    public static void Bar(PieceMaker piece)
     {
         var carver = piece.Carver;
-        for (int i = 0; i < 5; i++)
-        {
-            var jar = carver.Revolve(7, (0.14f, 0), (0.34f, 0.24f), (0.29f, 0.52f), (0.14f, 0.62f), (0.22f, 0.74f)).Paint((middle, _, _) => middle.Y is > 0.3f and < 0.55f ? Palette.Gold : carver.Tint(_red));
-            piece.Add(i % 2 == 0 ? jar : jar.Turn(carver.Between(0f, 180), 84).Move(0, 0.28f, 0), carver.Between(-0.3f, 0.3f), 0, At + (i - 2) * 0.6f);
-        }
-        Trip(piece, 0, 0.9f, 2.6f);
+        foreach (int side in (int[])[-1, 1]) piece.Add(carver.Slab(0.5f, 1.7f, 0.5f, 0.1f).Paint(_dark) + carver.Block(0.36f, 0.3f, 0.36f, 0.08f).Move(0, 1.66f, 0).Paint(Palette.Gold), side * 2.3f, 0, At);
+        for (int i = 0; i < 7; i++) piece.Add(carver.Prism(8, 0.14f, 0.62f, 0.14f, 0.01f).Turn(0, 0, 90).Paint(i % 2 == 0 ? _red : _cut), -1.86f + i * 0.62f + 0.31f, 1.02f, At);
+        piece.Trigger(TrackTrigger.Obstacle, new(0, 0.88f, At), new(Width, 0.3f, 0.5f), DeathTypes.SceneryTree, shakes: true);
     }
 
     // Volumes

@@ -17,7 +17,8 @@ static class TerraceBase
             .Add("Temple", Straights.Between(Roadsides.Columns, Roadsides.Valley)).Add("Colonnade", Straights.Between(Roadsides.Columns, Roadsides.Columns))
             .Add("Cliff", Straights.Between(Roadsides.Cliff, Roadsides.Valley)).Add("CliffRight", Straights.Between(Roadsides.Valley, Roadsides.Cliff))
             .Add("Village", Straights.Between(Roadsides.Village, Roadsides.Valley, piece => Ruins.Flags(piece, 3, 5)))
-            .Add("Farm", Straights.Between(Roadsides.Fields, Roadsides.Village)).Add("Gate", Straights.Between(Roadsides.Woods, Roadsides.Woods, piece => Ruins.Gate(piece, 6)));
+            .Add("Farm", Straights.Between(Roadsides.Fields, Roadsides.Village)).Add("Gate", Straights.Between(Roadsides.Woods, Roadsides.Woods, piece => Ruins.Gate(piece, 6)))
+            .Add("Birds", Straights.Between(Roadsides.Valley, Roadsides.Valley, Living.Birds)).Add("Mill", Straights.Between(Living.Mill, Roadsides.Valley)).Add("Bridge", Gaps.Bridge(whole: true));
 
         // After a turn the runner always has a free stretch to look around.
         void Calm(TrackPieceDefinition kind) => kind.PostPieces = [ZoneMaker.Along(plain)];
@@ -47,9 +48,23 @@ static class TerraceBase
             .Add("Stakes", Straights.Between(Roadsides.Cliff, Roadsides.Valley, Obstacles.Stakes)).Add("Embers", Straights.Between(Roadsides.Columns, Roadsides.Valley, Obstacles.Embers));
         zone.Kind(12, "Slide", k => k.IsSlideUnder = true);
         zone.Add("Barrier", Straights.Between(Roadsides.Valley, Roadsides.Fields, Obstacles.Barrier)).Add("Mouth", Straights.Between(Roadsides.Woods, Roadsides.Woods, Obstacles.Mouth))
-            .Add("Bough", Straights.Between(Roadsides.Fields, Roadsides.Valley, Obstacles.Bough));
+            .Add("Bough", Straights.Between(Roadsides.Fields, Roadsides.Valley, Obstacles.Bough))
+            .Add("Log", Straights.Between(Roadsides.Woods, Roadsides.Woods, Living.Log));
         zone.Kind(13, "Stumble", k => (k.IsStumble, k.AllowDoubleObstacle) = (true, false));
-        zone.Add("Roots", Straights.Between(Roadsides.Woods, Roadsides.Valley, Obstacles.Roots)).Add("Jars", Straights.Between(Roadsides.Fields, Roadsides.Village, Obstacles.Jars));
+        zone.Add("Roots", Straights.Between(Roadsides.Woods, Roadsides.Valley, Obstacles.Roots)).Add("Jars", Straights.Between(Roadsides.Fields, Roadsides.Village, Living.Jars));
+
+        zone.Kind(14, "Gap", k => (k.IsJumpOver, k.AllowDoubleObstacle) = (true, false));
+        zone.Add("Broken", Gaps.Broken(Roadsides.Woods, Roadsides.Valley)).Add("Brook", Gaps.Brook(Roadsides.Fields, Roadsides.Valley)).Add("HoleInBridge", Gaps.Bridge(whole: false));
+        zone.Kind(15, "Ledge left", k => (k.IsLedgeLeft, k.AllowDoubleObstacle) = (true, false));
+        zone.Add("LedgeLeft", Gaps.Ledge(-1, Roadsides.Cliff), v => v.CoinPlacement = TrackPieceDefinition.CoinPlacement.Left);
+        zone.Kind(16, "Ledge right", k => (k.IsLedgeRight, k.AllowDoubleObstacle) = (true, false));
+        zone.Add("LedgeRight", Gaps.Ledge(1, Roadsides.Cliff), v => v.CoinPlacement = TrackPieceDefinition.CoinPlacement.Right);
+        zone.Kind(17, "Jump or slide", k => (k.IsJumpOver, k.IsSlideUnder, k.AllowDoubleObstacle) = (true, true, false));
+        zone.Add("Bar", Straights.Between(Roadsides.Fields, Roadsides.Valley, Obstacles.Bar));
+        zone.Kind(18, "Falling column", k => (k.IsJumpOver, k.AllowDoubleObstacle) = (true, false));
+        zone.Add("FallingColumn", Living.Falling(Roadsides.Woods, Roadsides.Woods, Living.Column));
+        zone.Kind(19, "Falling door", k => k.IsSlideUnder = true);
+        zone.Add("FallingDoor", Living.Falling(Roadsides.Fields, Roadsides.Valley, Living.Door));
 
         return zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, Gameplay = ZPGameRunnerGameplay.Run });
     }

@@ -12,6 +12,7 @@ public sealed class PieceMaker(string name)
     readonly List<TrackPieceInfo.PathInfo> _paths = [];
     readonly List<Volume> _volumes = [];
     readonly List<Shape> _waters = [];
+    readonly List<Mover> _movers = [];
     Mesh?[] _meshes = [];
 
     sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death, bool Shakes);
@@ -83,6 +84,23 @@ public sealed class PieceMaker(string name)
     public void Trigger(TrackTrigger trigger, Vector3 bottom, Vector3 size, DeathTypes death = DeathTypes.None, bool shakes = false) =>
         _volumes.Add(new(trigger, bottom + new Vector3(0, size.Y / 2, 0), size, death, shakes));
 
+    /// <summary>Something that never rests.</summary>
+    public Mover Moving(string part, float seconds) => Keep(new(part, seconds, Wrap.Loop));
+
+    /// <summary>Something that moves once, when the runner has come that far; faster for a faster runner.</summary>
+    public Mover MovingFrom(float place, string part, float seconds) =>
+        Keep(new(part, seconds, Wrap.Once, TrackTrigger.AnimationStart) { Box = (new(0, 3, place), new(8, 8, 1)) });
+
+    /// <summary>Something that the runner stumbles on, and that gives way.</summary>
+    public Mover Stumble(Vector3 bottom, Vector3 size, string part, float seconds) =>
+        Keep(new(part, seconds, Wrap.Once, TrackTrigger.Stumble) { Box = (bottom + new Vector3(0, size.Y / 2, 0), size) });
+
+    Mover Keep(Mover mover)
+    {
+        _movers.Add(mover);
+        return mover;
+    }
+
     // Building
 
     /// <summary>Turns the solids into meshes. Needs no running game, so many pieces can bake side by side.</summary>
@@ -97,6 +115,7 @@ public sealed class PieceMaker(string name)
             _meshes[i] = solid.ToMesh($"{name} {(Detail)i}", ShadeReach, among);
             among = among is null ? solid : among + solid;
         }
+        foreach (var mover in _movers) mover.Bake();
     }
 
     public int TriangleCount(Detail upTo) => _meshes.Take((int)upTo + 1).Sum(m => m?.TriangleCount ?? 0);
@@ -116,6 +135,12 @@ public sealed class PieceMaker(string name)
         }
         if (_waters.Count > 0)
             info.Renderers.Add(Child(piece, "Water").Add(new MeshRenderer { Mesh = Shape.Join(_waters).ToMesh($"{name} Water"), SharedMaterial = Materials.Water, CastsShadow = false }));
+        foreach (var mover in _movers)
+        {
+            var node = Child(piece, mover.Name);
+            node.LocalAngles = new(0, 180, 0);
+            mover.Assemble(node, info);
+        }
         foreach (var volume in _volumes)
         {
             var box = Child(piece, volume.Trigger.ToString());
@@ -126,7 +151,7 @@ public sealed class PieceMaker(string name)
         return piece;
     }
 
-    static SceneObject Child(SceneObject parent, string name)
+    internal static SceneObject Child(SceneObject parent, string name)
     {
         var child = new SceneObject(name);
         child.SetParent(parent, keepWorld: false);

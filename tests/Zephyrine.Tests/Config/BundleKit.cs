@@ -30,20 +30,23 @@ public abstract class BundleKit : IDisposable
     protected string At(string place, KorvexAssetBundleInfo info) =>
         Path.Combine(Folder, place, place == "shipped" ? "" : "Android", "20_03", info.GetPartialPath(), info.FileName.ToLowerInvariant());
 
-    protected static byte[] Pack(string content)
+    protected static byte[] Pack(string content) => Pack(new TextAsset { Text = content });
+
+    protected static byte[] Pack(Thing content)
     {
         var bundle = new Bundle();
-        bundle.Add("text", new TextAsset { Text = content });
+        bundle.Add("content", content);
         return bundle.ToBytes();
     }
 
     /// <summary>Puts a file in its place; its text tells where it came from.</summary>
-    protected void Put(string place, KorvexAssetBundleInfo info, bool damaged = false)
+    protected void Put(string place, KorvexAssetBundleInfo info, bool damaged = false) => Put(place, info, damaged ? Pack(place)[..^5] : Pack(place));
+
+    protected void Put(string place, KorvexAssetBundleInfo info, byte[] bytes)
     {
         string file = At(place, info);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        byte[] bytes = Pack(place);
-        File.WriteAllBytes(file, damaged ? bytes[..^5] : bytes);
+        File.WriteAllBytes(file, bytes);
     }
 
     protected void Load(KorvexAssetBundleInfo info, bool priority = false) => Manager.LoadAssetBundle(info, Completed, Failed, priority: priority);

@@ -6,8 +6,12 @@ namespace Zephyrine;
 /// </summary>
 public abstract class TrackItemManager : Component
 {
+    /// <summary>The burst in which a thing vanishes when it is taken.</summary>
+    public SceneObject? Sparkle;
+
     readonly List<BonusItemDeferredSetupData> _wishes = [];
     readonly List<BonusItem> _onTrack = [];
+    ParticleSystem? _sparkle;
 
     /// <summary>Things made in one frame.</summary>
     protected abstract int PerFrame { get; }
@@ -29,9 +33,18 @@ public abstract class TrackItemManager : Component
                 item.DoUpdate(runner);
                 if (!item.HasBeenCollected) continue;
                 Forget(i);
+                Burst(item.Object.Position);
                 OnCollected(item, runner);
             }
         Create(PerFrame);
+    }
+
+    void Burst(Vector3 place)
+    {
+        _sparkle ??= Sparkle is { } template ? SceneObject.Instantiate(template, Object).Get<ParticleSystem>() : null;
+        if (_sparkle is null) return;
+        _sparkle.Object.Position = place;
+        _sparkle.Play();
     }
 
     void Create(int count)

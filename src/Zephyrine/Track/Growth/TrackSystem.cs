@@ -29,7 +29,7 @@ public sealed class TrackSystem : Component
     /// <summary>The first failed bundle ends the whole load.</summary>
     public bool StopOnLoadFailure = true;
     /// <summary>Where regions come from.</summary>
-    [Live] public ITrackBundles Bundles { get; set; } = new MountedTrackBundles();
+    [Live] public ITrackBundles Bundles { get; set; } = new TrackBundles();
 
     /// <summary>The sky around the track, or null.</summary>
     [Live] public SceneObject? SkyBox { get; private set; }

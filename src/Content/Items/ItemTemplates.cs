@@ -1,0 +1,80 @@
+namespace Content;
+
+/// <summary>What lies on the track: the models of coins and finds with shadow, glow and movement, ready to be taken.</summary>
+public static class ItemTemplates
+{
+    const float CoinShadow = 0.3f, FindShadow = 0.5f;
+
+    public static readonly Recipe Recipe = new("Items", ["Content/Items", "Content/Modelling", "Content/Figures", "Content/Props", "Engine/Animation", "Engine/Particles", "Zephyrine/Items", "Zephyrine/Track/Coins"], Make);
+
+    static IEnumerable<(string, Thing)> Make()
+    {
+        yield return ("CoinSets/Road", With(new SceneObject("Road"), new CoinSet
+        {
+            CoinSetId = CoinSetManager.DEFAULT_SHIPPED_COIN_SET_ID, DisplayName = "古道金币", SingleCoinPrefab = Coin(1), DoubleCoinPrefab = Coin(2), TripleCoinPrefab = Coin(3),
+        }));
+        yield return ("Prefabs/Base/ZPItems", Managers());
+    }
+
+    /// <summary>Keeps and places everything that lies on the track.</summary>
+    static SceneObject Managers() => With(new SceneObject("ZPItems"),
+        new BonusItemProtoData
+        {
+            ProbabilityBonusItem = 0.6f, ProbabilityCoinBonus = 20, ProbabilityShield = 20, ProbabilityVacuum = 25, ProbabilityBoost = 20, ProbabilityGem = 15,
+        },
+        new PickupPrefabManager
+        {
+            Pickups =
+            [
+                Find(BonusItemType.Vacuum, Pickups.Magnet(), "FF8A6A"), Find(BonusItemType.Boost, Pickups.Boost(), "FFC45A"), Find(BonusItemType.Gem, Pickups.Gem(), "7FFFF0"),
+                Find(BonusItemType.MegaCoin, Pickups.CoinBonus(), "FFE070"), Find(BonusItemType.Shield, Pickups.Shield(), "7FD4FF"), Find(BonusItemType.Bolt, Pickups.Bolt(), "A0FFF4"),
+                Find(BonusItemType.Collectable, Pickups.Chest(), "FFE88A"),
+            ],
+        },
+        new PickupManager { Sparkle = Sparkle("FFF0B0", 26, 3.5f) }, new CoinSetManager(), new CoinManager { Sparkle = Sparkle("FFE070", 7, 2.2f) });
+
+    static SceneObject Coin(int value)
+    {
+        var coin = Coins.Make(value);
+        return With(coin, new BonusItem { Shadow = Blob(coin, CoinShadow) });
+    }
+
+    static PickupPrefabManager.PickupPoolItem Find(BonusItemType type, SceneObject model, string light)
+    {
+        var find = new SceneObject(type.ToString());
+        model.SetParent(find, keepWorld: false);
+        model.Add(new Hover());
+        var glow = new SceneObject("glow");
+        glow.SetParent(find, keepWorld: false);
+        glow.Add(new ParticleSystem
+        {
+            Rate = 9, Most = 14, Emitter = Emitter.Ball, EmitterSize = new(0.6f), Life = new(0.7f, 1.3f), StartSpeed = 0.15f, StartSize = new(0.07f, 0.15f), Gravity = -0.04f,
+            Spark = Spark.Star, Shines = true, StaysBehind = false, SizeOverLife = [0, 1, 0.7f, 0], Colors = [Color.Hex(light), Color.Hex(light).Fade(0)], Spin = new(-60, 60),
+        });
+        return new() { BonusItem = type, Prefab = With(find, new BonusItem { Shadow = Blob(find, FindShadow) }) };
+    }
+
+    /// <summary>The burst of sparks in which a thing vanishes.</summary>
+    static SceneObject Sparkle(string light, int count, float speed) => With(new SceneObject("sparkle"), new ParticleSystem
+    {
+        PlaysOnStart = false, Loops = false, Duration = Clock.Step / 2, Rate = 0, Bursts = [new(0, count)], Most = count * 8, Emitter = Emitter.Ball, EmitterSize = new(0.2f), Life = new(0.25f, 0.5f),
+        StartSpeed = new(speed / 2, speed), StartSize = new(0.08f, 0.2f), Drag = 0.9f, Spark = Spark.Star, Shines = true, SizeOverLife = [1, 0.8f, 0], Colors = [Color.White, Color.Hex(light)], Spin = new(-200, 200),
+    });
+
+    /// <summary>The soft shadow below a thing. Where it lies is known when the thing is placed.</summary>
+    static SceneObject Blob(SceneObject thing, float radius)
+    {
+        Vector2[] corners = [new(-1, -1), new(-1, 1), new(1, 1), new(-1, -1), new(1, 1), new(1, -1)];
+        var mesh = new Mesh { Name = "shadow", Positions = [.. corners.Select(c => new Vector3(c.X, 0, c.Y) * radius)], Normals = [.. Enumerable.Repeat(Vector3.UnitY, 6)], Colors = new uint[6], Uvs = corners };
+        mesh.Measure();
+        var blob = With(new SceneObject("Shadow"), new MeshRenderer { Mesh = mesh, SharedMaterial = Materials.Blob, CastsShadow = false });
+        blob.SetParent(thing, keepWorld: false);
+        return blob;
+    }
+
+    static SceneObject With(SceneObject thing, params Component[] components)
+    {
+        foreach (var component in components) thing.Add(component);
+        return thing;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Content;
+
+/// <summary>
+/// Something on a piece that moves: always, or from the moment when the runner comes to a place. It is made of parts that
+/// turn about their own middles and may hang on each other.
+/// </summary>
+/// <param name="length">Seconds.</param>
+/// <param name="start">What the runner has to enter, or None for what never rests.</param>
+public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger start = TrackTrigger.None)
+{
+    readonly List<Part> _parts = [];
+    readonly List<(float Time, Vector3 Place, float Size)> _dust = [];
+
+    /// <summary>Where a part is at a time, apart from its rest; the turn is pitch, yaw and roll in degrees.</summary>
+    public readonly record struct Key(float Time, Vector3 Move = default, Vector3 Turn = default);
+
+    sealed record Part(string Name, Shape Solid, Vector3 Middle, string? On, Key[] Keys)
+    {
+        public Mesh? Mesh { get; set; }
+    }
+
+    public string Name => name;
+
+    /// <summary>The box that starts it, in the piece's frame.</summary>
+    public (Vector3 Middle, Vector3 Size) Box { get; init; }
+
+    /// <param name="solid">Stands about the part's own middle.</param>
+    /// <param name="on">The part that carries it; its middle is then counted from there.</param>
+    public Mover Add(string part, Shape solid, Vector3 middle, string? on, params Key[] keys)
+    {
+        _parts.Add(new(part, solid, middle, on, keys));
+        return this;
+    }
+
+    /// <summary>The ground shakes, and dust flies, at a moment.</summary>
+    public Mover Crash(float time, Vector3 place, float size)
+    {
+        _dust.Add((time, place, size));
+        return this;
+    }
+
+    internal void Bake()
+    {
+        foreach (var part in _parts) part.Mesh = part.Solid.ToMesh($"{name} {part.Name}");
+    }
+
+    internal void Assemble(SceneObject node, TrackPieceInfo info)
+    {
+        var clip = new Clip { Name = name, Length = length, Wrap = wrap };
+        var made = new Dictionary<string, SceneObject>();
+        foreach (var part in _parts)
+        {
+            var bone = made[part.Name] = PieceMaker.Child(part.On is null ? node : made[part.On], part.Name);
+            bone.LocalPosition = part.Middle;
+            info.Renderers.Add(bone.Add(new MeshRenderer { Mesh = part.Mesh, SharedMaterial = Materials.Solid }));
+            if (part.Keys.Length == 0) continue;
+            float[] times = [.. part.Keys.Select(k => k.Time)];
+            if (part.Keys.Any(k => k.Move != default))
+                clip.Tracks.Add(new() { Bone = part.Name, Channel = Channel.Position, Times = times, Values = [.. part.Keys.Select(k => new Vector4(part.Middle + k.Move, 0))] });
+            if (part.Keys.Any(k => k.Turn != default))
+                clip.Tracks.Add(new() { Bone = part.Name, Channel = Channel.Rotation, Times = times, Values = [.. part.Keys.Select(k => Space.FromAngles(k.Turn)).Select(q => new Vector4(q.X, q.Y, q.Z, q.W))] });
+        }
+        node.Add(new AnimationPlayer { Clips = [clip] });
+        var animation = node.Add(new TrackPieceAnimation());
+        foreach (var (time, place, size) in _dust)
+        {
+            var cloud = PieceMaker.Child(node, "Dust");
+            (cloud.LocalPosition, cloud.LocalAngles) = (place, new(-90, 0, 0));
+            var dust = cloud.Add(new ParticleSystem
+            {
+                Loops = false, PlaysOnStart = false, Rate = 0, Bursts = [new(0, 14)], Most = 14, Duration = 1, Life = new(0.4f, 0.9f), StartSpeed = new(1, 3.5f), StartSize = new(0.25f, 0.6f), Spread = 75,
+                Emitter = Emitter.Box, EmitterSize = new(size, 0.2f, 0.2f), Drag = 0.8f, Spin = new(-90, 90), SizeOverLife = [0.3f, 1, 0.8f, 0], Mesh = Dust.Puff,
+            });
+            animation.AnimParticleEvents.Add(new() { Time = time, ParticleSystems = [dust] });
+            animation.AnimCameraShakeEvents.Add(new() { Time = time, ShakeParams = new() { Magnitude = 0.12f, Duration = 0.4f } });
+        }
+        if (start == TrackTrigger.None) return;
+        node.Add(new BoxCollider { Center = Box.Middle, Size = Box.Size });
+        node.Add(new TrackPieceCollisionInfo { Trigger = start });
+    }
+}
+
+/// <summary>What flies up where something heavy lands.</summary>
+static class Dust
+{
+    static readonly PerGame<Mesh> _puff = new(() => new Carver(5).Ball(1, 1, 1).Centre().Paint("D9C6A4").ToMesh("puff"));
+    public static Mesh Puff => _puff.Value;
+}

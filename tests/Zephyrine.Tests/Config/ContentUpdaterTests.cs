@@ -1,0 +1,84 @@
+using Engine;
+using Type = Zephyrine.ContentUpdater.BundleType;
+
+namespace Zephyrine.Tests;
+
+public class ContentUpdaterTests : BundleKit
+{
+    readonly ContentUpdater _updater = ContentUpdater.SharedInstance;
+    readonly List<string> _told = [];
+    readonly Dictionary<int, KorvexAssetBundleInfo> _records = [];
+
+    public ContentUpdaterTests()
+    {
+        _updater.SetCatalogue(Type.HudTheme, _records.GetValueOrDefault);
+        _updater.SetCatalogue(Type.TrackRegion, _records.GetValueOrDefault);
+        _updater.OnContentUpdateStartEvent += () => _told.Add("start");
+        _updater.OnContentUpdateProgressEvent += share => { if (share > 0 && _told[^1] != $"{share:0.00}") _told.Add($"{share:0.00}"); };
+        _updater.OnContentUpdateCompletedEvent += () => _told.Add("end");
+        Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+    }
+
+    void Need(Type type, int id, KorvexAssetBundleInfo? record)
+    {
+        if (record is not null) _records[id] = record;
+        _updater.AddGuid(ContentUpdater.GetBundleGuidFromTypeId(type, id));
+    }
+
+    string Update()
+    {
+        _updater.StartDownload();
+        for (int i = 0; i < 60; i++) Game.Tick();
+        string told = string.Join(' ', _told);
+        _told.Clear();
+        return told;
+    }
+
+    [Fact]
+    public void An_update_ends_though_a_bundle_fails()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Need(Type.HudTheme, i, Hud("h" + i));
+            Put("server", Hud("h" + i), damaged: i == 1);
+        }
+        Assert.Equal("start 0.33 0.67 end", Update());
+        Assert.Equal([true, false], new[] { _updater.ContentUpdateFailed, _updater.ContentUpdateFailed });
+        Assert.True(File.Exists(At("Bundles", Hud("h2"))));
+        // The next update has nothing to do: what it needs is named anew.
+        Assert.Equal("end", Update());
+    }
+
+    [Fact]
+    public void Without_a_network_an_update_ends_at_once_and_may_be_tried_again()
+    {
+        Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
+        Need(Type.HudTheme, 1, Hud());
+        Put("server", Hud());
+        Assert.Equal(("end", true), (Update(), _updater.ContentUpdateFailed));
+        Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        Assert.Equal(("start end", false), (Update(), _updater.ContentUpdateFailed));
+    }
+
+    [Fact]
+    public void Only_what_is_missing_is_fetched()
+    {
+        ZoneBundleInfo Zone(string name) => new() { BundleName = "Isles" + name, PrefabName = "Zone" + name, Region = "Isles", BundleVersion = 1, ParentVersion = 1 };
+        var region = new RegionBundleInfo { BundleName = "Isles", PrefabName = "RegionIsles", BundleLocation = AssetBundleLocation.Shipped, ZoneBundles = [Zone("Coast"), Zone("Caves")] };
+        Put("Bundles", region.ZoneBundles[0]);
+        _records[4] = region;
+        int[] needed = [ContentUpdater.GetBundleGuidFromTypeId(Type.TrackRegion, 4), ContentUpdater.GetBundleGuidFromTypeId(Type.Pet, 4)];
+        Assert.Equal([region.ZoneBundles[1]], _updater.GetBundleDownloadListFromGuidSet(needed));
+        Assert.Equal(0, Game.Journal.Errors);
+        Assert.True(_updater.IsAllContentUpdated([ContentUpdater.GetBundleGuidFromTypeId(Type.TrackRegion, 5)]));
+        Assert.Equal(1, Game.Journal.Errors);
+    }
+
+    [Fact]
+    public void Numbers_tell_type_and_thing()
+    {
+        Assert.Equal(5_000_007, ContentUpdater.GetBundleGuidFromTypeId(Type.CoinSet, 7));
+        Assert.Equal((Type.CoinSet, 7), ContentUpdater.GetBundleTypeIdFromGuid(5_000_007));
+        Assert.Equal("1.500 MiB", ContentUpdater.ConvertBytesToMebibyteString(1_572_864));
+    }
+}

@@ -1,0 +1,32 @@
+using Engine;
+
+namespace Zephyrine.Tests;
+
+public class TrackBundlesTests : BundleKit
+{
+    [Fact]
+    public void A_region_comes_from_the_server_once_and_then_from_the_cache()
+    {
+        var zone = new ZoneBundleInfo { BundleName = "MineBase", PrefabName = "ZoneMineBase", Region = "Mine", ZoneID = 1, BundleVersion = 2, ParentVersion = 1 };
+        var region = new RegionBundleInfo { BundleName = "Mine", PrefabName = "RegionMine", RegionID = 4, BundleVersion = 1, ZoneBundles = [zone] };
+        var (regionTemplate, zoneTemplate) = (new SceneObject("Mine"), new SceneObject("Base"));
+        regionTemplate.Add(new RegionInfo { ID = 4, Name = "Mine" });
+        regionTemplate.Add<TrackPacing>();
+        zoneTemplate.Add(new RegionZoneInfo { ID = 1, Definitions = [TrackKit.Straight(0)] });
+        Put("server", region, Pack(regionTemplate));
+        Put("server", zone, Pack(zoneTemplate));
+        ZPWorldInfo.RegionMgr.ProcessRegionBundleInfo(new() { BundleInfo = region });
+
+        var track = SceneObject.Create("track").Add<TrackSystem>();
+        track.OnLoadStarted += download => Answers.Add(download ? "download" : "local");
+        track.OnLoadCompleted += (success, error) => Answers.Add($"{success} {track.RegionZoneInfos.Sum(info => info.Definitions.Count)}");
+        track.LoadRegion(4);
+        Assert.Equal("download, True 1", Await(2));
+        Directory.Delete(Path.Combine(Folder, "server"), true);
+        track.LoadRegion(4);
+        Assert.Equal("local, True 1", Await(2));
+        Directory.Delete(Path.Combine(Folder, "Bundles"), true);
+        track.LoadRegion(4);
+        Assert.Equal("download, False 0", Await(2));
+    }
+}
