@@ -44,10 +44,20 @@ public sealed class ZoneMaker(int region, int id, string name)
         string[] counts = [.. Enum.GetValues<Detail>().Select(detail => $"{detail} {_looks.Average(l => l.Piece.TriangleCount(detail)):0}")];
         Console.WriteLine($"content: zone {name}, {_looks.Count} looks, triangles of each on average: {string.Join(", ", counts)}");
         (zone.Name, zone.ID, zone.Definitions) = (name, id, _kinds);
+        zone.ZoneCommonFadeMaterials = [Fading(Materials.Solid), Fading(Materials.Water)];
         var faults = TrackRules.Violations(new RegionInfo { ID = region }, [zone]);
         if (faults.Count > 0) throw new InvalidDataException($"zone '{name}' breaks the rules of the track:\n" + string.Join("\n", faults));
         var made = new SceneObject(name);
         made.Add(zone);
         return made;
+    }
+
+    /// <summary>A material with its twin for far pieces; the game sets the distances.</summary>
+    static TrackMaterialPair Fading(Material material)
+    {
+        var twin = material.Copy();
+        twin.Name += " far";
+        (twin["_FadeOutDistNear"], twin["_FadeOutDistFar"]) = (0, 0);
+        return new() { Opaque = material, Alpha = twin };
     }
 }
