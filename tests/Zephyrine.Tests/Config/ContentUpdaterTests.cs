@@ -28,7 +28,13 @@ public class ContentUpdaterTests : BundleKit
     string Update()
     {
         _updater.StartDownload();
-        for (int i = 0; i < 60; i++) Game.Tick();
+        for (int i = 0; _told[^1] != "end"; i++)
+        {
+            Assert.True(i < 5000, "the update never ends");
+            Thread.Sleep(1);
+            Game.Tick();
+        }
+        for (int i = 0; i < 5; i++) Game.Tick();
         string told = string.Join(' ', _told);
         _told.Clear();
         return told;

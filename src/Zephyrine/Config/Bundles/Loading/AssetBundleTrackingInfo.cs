@@ -21,8 +21,11 @@ sealed class AssetBundleTrackingInfo(KorvexAssetBundleInfo bundleInfo, bool down
     /// <summary>Nobody wants the bundle any more, though it is still on its way.</summary>
     public bool UnloadOnLoadCompletion;
 
-    public Thing? MainAsset;
-    public IReadOnlyList<Thing> LoadedObjects = [];
+    public Bundle? Bundle;
+    /// <summary>Why no bundle came.</summary>
+    public Fault? Failure;
+
+    public readonly record struct Fault(string Error, string? Url, bool IsShipped);
 
     public void Join(AssetBundleDelegate_LoadCompleted? completed, AssetBundleDelegate_LoadFailed? failed, AssetBundleDelegate_LoadProgress? progress)
     {

@@ -3,66 +3,70 @@ namespace Zephyrine;
 // The way of one bundle from its file to those who asked for it.
 public sealed partial class KorvexAssetBundleManager
 {
-    readonly record struct Failure(string Error, string? Url, bool IsShipped);
-
     protected override void Update()
     {
         if (!IsReady || _current is not null || _pending.Count == 0) return;
         var request = _current = _pending[0];
         _pending.RemoveAt(0);
-        Run(Bring(request), request.Name, fault => Answer(request, null, new(fault.Message, null, false)));
+        Run(Bring(request), request.Name, fault => Fail(request, new(fault.Message, null, false)));
     }
 
     IEnumerator<Wait> Bring(AssetBundleTrackingInfo request)
     {
-        var info = request.BundleInfo;
-        Bundle? bundle = null;
-        Failure? failure = null;
         if (!request.DownloadOnly)
-        {
-            bundle = FromCache(info) ?? FromShipped(info, out failure);
-            yield return Wait.Frame;
-        }
-        if (bundle is null && !request.UnloadOnLoadCompletion)
-        {
-            _folders.DeleteOldCachedBundles(info);
-            var refusal = Refusal(info, out string url);
-            if (refusal is null)
-            {
-                KorvexLog.Log(LogChannel, "fetching {0}", url);
-                Tell(OnBundleLoadStartEvent, listener => listener(request.Name));
-                using var job = new WebJob(url, timeout: NetworkTimeoutLength);
-                while (!job.IsDone)
-                {
-                    Tell(request.ProgressDelegate, listener => listener(request.Name, job.Progress));
-                    Tell(OnBundleLoadProgressEvent, listener => listener(request.Name, job.Progress));
-                    yield return Wait.Frame;
-                }
-                refusal = Receive(info, job, out bundle);
-            }
-            // A damaged file of the game itself is worse news than a server that cannot replace it.
-            if (refusal is not null) failure ??= new(refusal, url, false);
-        }
-        Answer(request, bundle, failure);
-    }
-
-    Bundle? FromCache(KorvexAssetBundleInfo info)
-    {
-        if (_folders.CacheFile(info) is not { } file || !KorvexFileSystem.FileExists(file) || KorvexFileSystem.ReadFile(file, out byte[] bytes) != KorvexFileSystem.Status.Ok) return null;
-        var bundle = Open(info, bytes);
-        // What cannot be read now will not be readable next time.
-        if (bundle is null) KorvexFileSystem.DeleteFile(file);
-        return bundle;
+            foreach (var wait in FromDisk(request)) yield return wait;
+        if (request.Bundle is null && !request.UnloadOnLoadCompletion)
+            foreach (var wait in FromServer(request)) yield return wait;
+        Answer(request);
     }
 
     // Shipped files are read where they lie. A copy in the cache would take room twice and outlive an update of the game.
-    Bundle? FromShipped(KorvexAssetBundleInfo info, out Failure? failure)
+    IEnumerable<Wait> FromDisk(AssetBundleTrackingInfo request)
     {
-        failure = null;
-        if (_folders.ShippedFile(info) is not { } file || !KorvexFileSystem.FileExists(file)) return null;
-        var bundle = KorvexFileSystem.ReadFile(file, out byte[] bytes) == KorvexFileSystem.Status.Ok ? Open(info, bytes) : null;
-        if (bundle is null) failure = new(BundleErrors.ShippedCorrupt, file, true);
-        return bundle;
+        var info = request.BundleInfo;
+        foreach (var (file, isShipped) in new[] { (_folders.CacheFile(info), false), (_folders.ShippedFile(info), true) })
+        {
+            if (file is null || !KorvexFileSystem.FileExists(file)) continue;
+            KorvexFileSystem.ReadFile(file, out byte[] bytes);
+            var opening = Open(info, bytes);
+            yield return Wait.Until(() => opening.IsCompleted);
+            request.Bundle = Finish(opening);
+            if (request.Bundle is not null) yield break;
+            if (isShipped) request.Failure = new(BundleErrors.ShippedCorrupt, file, true);
+            // What cannot be read now will not be readable next time.
+            else KorvexFileSystem.DeleteFile(file);
+        }
+    }
+
+    IEnumerable<Wait> FromServer(AssetBundleTrackingInfo request)
+    {
+        var info = request.BundleInfo;
+        _folders.DeleteOldCachedBundles(info);
+        string? error = Refusal(info, out string url);
+        if (error is null)
+        {
+            KorvexLog.Log(LogChannel, "fetching {0}", url);
+            Tell(OnBundleLoadStartEvent, listener => listener(request.Name));
+            using var job = new WebJob(url, timeout: NetworkTimeoutLength);
+            while (!job.IsDone)
+            {
+                Tell(request.ProgressDelegate, listener => listener(request.Name, job.Progress));
+                Tell(OnBundleLoadProgressEvent, listener => listener(request.Name, job.Progress));
+                yield return Wait.Frame;
+            }
+            if (job.IsNetworkError) _silentUntil = Time.RealNow + SilencePause;
+            error = job.Error;
+            if (job.IsSuccess)
+            {
+                var opening = Open(info, job.Bytes, info.CRC);
+                yield return Wait.Until(() => opening.IsCompleted);
+                request.Bundle = Finish(opening);
+                error = request.Bundle is null ? BundleErrors.DownloadCorrupt : Keep(info, job.Bytes);
+                if (error is not null) request.Bundle = null;
+            }
+        }
+        // A damaged file of the game itself is worse news than a server that cannot replace it.
+        if (error is not null) request.Failure ??= new(error, url, false);
     }
 
     /// <summary>Why the server need not be asked, or null.</summary>
@@ -74,57 +78,57 @@ public sealed partial class KorvexAssetBundleManager
             : Time.RealNow < _silentUntil ? BundleErrors.Silent : null;
     }
 
-    /// <summary>Checks what came and keeps it in the cache; returns what was wrong, or null.</summary>
-    string? Receive(KorvexAssetBundleInfo info, WebJob job, out Bundle? bundle)
+    /// <summary>Writes a sound download into the cache; returns what went wrong, or null.</summary>
+    string? Keep(KorvexAssetBundleInfo info, byte[] bytes)
     {
-        bundle = null;
-        if (!job.IsSuccess)
-        {
-            if (job.IsNetworkError) _silentUntil = Time.RealNow + SilencePause;
-            return job.Error;
-        }
-        if (info.CRC != 0 && info.CRC != KorvexCRC32.Calculate(job.Bytes) || Open(info, job.Bytes) is not { } received) return BundleErrors.DownloadCorrupt;
-        var status = KorvexFileSystem.WriteFile(_folders.CacheFile(info)!, job.Bytes);
+        var status = KorvexFileSystem.WriteFile(_folders.CacheFile(info)!, bytes);
         // A full disk will not take the next one either.
         if (status == KorvexFileSystem.Status.NotEnoughSpace) _downloadEnabled = false;
-        if (status != KorvexFileSystem.Status.Ok) return status.ToString();
-        bundle = received;
-        return null;
+        return status == KorvexFileSystem.Status.Ok ? null : status.ToString();
     }
 
-    static Bundle? Open(KorvexAssetBundleInfo info, byte[] bytes)
+    /// <summary>Opens a bundle beside the game: a large one takes longer than a frame.</summary>
+    /// <param name="crc">The checksum that the file must have; 0 when nobody noted it.</param>
+    static Task<(Bundle? Bundle, string? Error)> Open(KorvexAssetBundleInfo info, byte[] bytes, uint crc = 0) => Task.Run(() =>
     {
-        var bundle = Bundle.Open(info.BundleName, bytes, Resources.Load<Thing>, out string? error);
+        if (crc != 0 && KorvexCRC32.Calculate(bytes) != crc) return (null, $"bundle '{info.BundleName}' is not the one that its record tells of");
+        var bundle = Bundle.Open(info.BundleName, bytes, null, out string? error);
+        return (bundle, error);
+    });
+
+    static Bundle? Finish(Task<(Bundle? Bundle, string? Error)> opening)
+    {
+        var (bundle, error) = opening.IsFaulted ? (null, opening.Exception.Message) : opening.Result;
         KorvexLog.WarnIf(bundle is null, LogChannel, "{0}", error);
         return bundle;
     }
 
-    void Answer(AssetBundleTrackingInfo request, Bundle? bundle, Failure? failure)
+    void Answer(AssetBundleTrackingInfo request)
     {
-        // First of all: whoever hears the answer may ask for the same bundle again.
-        if (_current == request) _current = null;
         string name = request.Name;
-        if (bundle is not null && !request.DownloadOnly) (request.MainAsset, request.LoadedObjects) = (bundle.Main, [.. bundle.Things.Values]);
         if (request.UnloadOnLoadCompletion)
         {
+            _current = null;
             Free(request);
             Tell(request.FailedDelegate, listener => listener(name, BundleErrors.Unloaded, null, false));
         }
-        else if (bundle is not null)
+        else if (request.Bundle is not null)
         {
+            // First of all: whoever hears the answer may ask for the same bundle again.
+            _current = null;
             if (!request.DownloadOnly) _loaded[name] = request;
-            var completed = request.CompletedDelegate;
-            (request.CompletedDelegate, request.FailedDelegate, request.ProgressDelegate) = (null, null, null);
-            Tell(completed, listener => listener(name));
+            Tell(request.CompletedDelegate, listener => listener(name));
             Tell(OnBundleLoadCompletedEvent, listener => listener(name));
         }
-        else
-        {
-            var (error, url, isShipped) = failure ?? new(BundleErrors.NotAvailable, null, false);
-            KorvexLog.ForceWarn(LogChannel, "\tFailed: {0}: {1} ({2})", name, error, url);
-            Tell(request.FailedDelegate, listener => listener(name, error, url, isShipped));
-            Tell(OnBundleLoadFailedEvent, listener => listener(name, error, url, isShipped));
-        }
+        else Fail(request, request.Failure ?? new(BundleErrors.NotAvailable, null, false));
+    }
+
+    void Fail(AssetBundleTrackingInfo request, AssetBundleTrackingInfo.Fault fault)
+    {
+        _current = null;
+        KorvexLog.ForceWarn(LogChannel, "\tFailed: {0}: {1} ({2})", request.Name, fault.Error, fault.Url);
+        Tell(request.FailedDelegate, listener => listener(request.Name, fault.Error, fault.Url, fault.IsShipped));
+        Tell(OnBundleLoadFailedEvent, listener => listener(request.Name, fault.Error, fault.Url, fault.IsShipped));
     }
 
     /// <summary>A listener that fails costs the others nothing.</summary>

@@ -70,8 +70,8 @@ public sealed partial class KorvexAssetBundleManager : Component
     }
 
     /// <summary>What a loaded bundle is about, and all that it holds; null when it is not loaded.</summary>
-    public static Thing? GetAssetBundleMainAsset(string name) => _instance.Value._loaded.GetValueOrDefault(name)?.MainAsset.Live();
-    public static IReadOnlyList<Thing>? GetAssetBundleObjects(string name) => _instance.Value._loaded.GetValueOrDefault(name)?.LoadedObjects;
+    public static Thing? GetAssetBundleMainAsset(string name) => _instance.Value._loaded.GetValueOrDefault(name)?.Bundle?.Main.Live();
+    public static IReadOnlyCollection<Thing>? GetAssetBundleObjects(string name) => _instance.Value._loaded.GetValueOrDefault(name)?.Bundle?.Things.Values;
 
     /// <summary>Lets a bundle go. One that still waits is forgotten without an answer; one that is on its way fails at its end.</summary>
     /// <param name="unloadAllObjects">False keeps its objects alive and the bundle known, so that the next request is answered at once.</param>
@@ -124,11 +124,12 @@ public sealed partial class KorvexAssetBundleManager : Component
 
     static void Free(AssetBundleTrackingInfo bundle)
     {
-        foreach (var thing in bundle.LoadedObjects)
+        if (bundle.Bundle is null) return;
+        foreach (var thing in bundle.Bundle.Things.Values)
         {
             if (thing is SceneObject template) template.Destroy();
             else if (thing is Asset asset) asset.Unload();
         }
-        (bundle.MainAsset, bundle.LoadedObjects) = (null, []);
+        bundle.Bundle = null;
     }
 }
