@@ -290,6 +290,10 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Gems for the next revival: twice as many after each paid one.</summary>
     public int GetResurrectionCost() => Math.Max(1, Tally.Stats.ResurrectionCost + GameProfile.GetResurrectionDiscount());
 
+    public bool CanAffordResurrect() => GameProfile.GetActiveUserData().SpecialCurrencyCount >= GetResurrectionCost();
+
+    public void SpendGems(int count, string reason) => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, -count, "SpendGems_" + reason);
+
     /// <summary>The revival that comes was paid for.</summary>
     public void SetSaveMePaid() => _saveMePaid = true;
 
