@@ -5,6 +5,14 @@ public sealed class RewardData : Record
 {
     public const int InvalidSubValue = -1;
 
+    /// <summary>Why money comes or goes, as the books number it.</summary>
+    public enum Reason
+    {
+        Default, Chest, Reward, Pickup, Level, Objective, Free, Challenge, CollectableCategoryComplete, Mission, GlobalChallenge, NewChallenge,
+        DuplicateItem, OfferWall, DCMStore, WeeklyFeatured, upgradePowerUP, HeadStart, MegaHeadStart, ActivateConsumable, PurchasingPotion,
+        AddScrollsDailyCollectables, PurchasedRegion, PurchaseProduct, SkippingChallenge, PowerupBuff,
+    }
+
     [Key("T")] public RewardType Type = RewardType.Unknown;
     /// <summary>An amount, or the number of the thing.</summary>
     [Key("V")] public int Value;

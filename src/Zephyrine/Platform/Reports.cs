@@ -11,6 +11,8 @@ public sealed class Reports
     public event Action<string, Dict>? Event;
     /// <summary>What is now true of the player.</summary>
     public event Action<string, int>? Metric;
+    /// <summary>Money came or went.</summary>
+    public event Action<MoneyFlow>? Money;
 
     public static void Send(string name, params ReadOnlySpan<(string Name, object? Value)> facts)
     {
@@ -19,6 +21,8 @@ public sealed class Reports
         foreach (var (fact, value) in facts) told[fact] = value;
         listeners(name, told);
     }
+
+    public static void Book(MoneyFlow flow) => Current.Money?.Invoke(flow);
 
     public static void SetMetric(string name, int value) => Current.Metric?.Invoke(name, value);
 }

@@ -43,6 +43,10 @@ public sealed class GameProfile : Component
     /// <summary>The last run beat the stored best score.</summary>
     public bool IsBestScoreRecord { get; internal set; }
 
+    /// <summary>Displays of coins and gems follow this.</summary>
+    public event Action<CurrencyChange>? CurrencyChanged;
+    internal void Show(CurrencyChange change) => CurrencyChanged?.Invoke(change);
+
     /// <summary>Tells how each write went, once it is done.</summary>
     public event Action<Status>? Saved;
 

@@ -14,6 +14,8 @@ public sealed class ZPPersistentData : Component
     public static ZPPersistentData Instance => _instance.Value;
 
     bool _pending, _delayed;
+    /// <summary>Null while nobody asks; true to send the result back.</summary>
+    bool? _pendingCloud;
     double _wait = FirstWait, _notBefore;
 
     protected override void Created() => GameProfile.SharedInstance.Saved += OnSaved;
@@ -30,6 +32,9 @@ public sealed class ZPPersistentData : Component
         _pending |= _delayed;
         _delayed = false;
     }
+
+    /// <summary>Asks for the server's copy to be joined with this one, and for the result to be sent back when one who asks wants that.</summary>
+    public void SetPendingCloudResolve(bool inSaveToCloud) => _pendingCloud = inSaveToCloud || _pendingCloud == true;
 
     protected override void Update()
     {

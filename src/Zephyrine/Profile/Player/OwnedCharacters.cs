@@ -1,16 +1,130 @@
 namespace Zephyrine;
 
-/// <summary>The characters that the player owns, and the one that runs for him.</summary>
+/// <summary>The characters that the player owns, and the one that runs for him. An outfit is a character of its own.</summary>
 public static class OwnedCharacters
 {
+    /// <summary>Everybody gets it at the start, so it is no news.</summary>
+    const int GiftCharacter = 1;
+    const int NoPower = -1;
+
     /// <summary>What everybody begins with.</summary>
     public static void InitializeCharacterList(this PlayerStats player) =>
         player.Characters = [new() { CharacterId = CharacterManager.DefaultCharacterID, CurrPowerId = PowerStore.GetDefaultPowerID() }];
 
     public static PlayableCharacter? GetPlayableCharacter(this PlayerStats player, int characterId) => player.Characters.Find(c => c.CharacterId == characterId);
-    public static bool IsCharacterPurchased(this PlayerStats player, int characterId) => player.GetPlayableCharacter(characterId) is not null;
+    public static bool IsCharacterPurchased(this PlayerStats player, int characterID) => player.GetPlayableCharacter(characterID) is not null;
 
-    /// <summary>The first owned one stands in for a character that the player does not own.</summary>
+    /// <summary>For a character that the player does not own the last one that ran stands in, or the first one he has.</summary>
     public static PlayableCharacter? GetActiveCharacter(this PlayerStats player) =>
-        player.GetPlayableCharacter(player.activePlayerCharacter) ?? player.Characters.FirstOrDefault();
+        player.LastActiveCharacter = player.GetPlayableCharacter(player.activePlayerCharacter) ?? player.LastActiveCharacter ?? player.Characters.FirstOrDefault();
+
+    public static CharacterData? GetActiveCharacterData(this PlayerStats player) =>
+        player.GetActiveCharacter() is { } character ? CharacterManager.GetCharacterDataByCharacterId(character.CharacterId) : null;
+
+    /// <summary>An outfit without a power of its own has that of its character; 0 for a character that the player does not own.</summary>
+    public static int GetPowerIdOfCharacter(this PlayerStats player, int characterId)
+    {
+        if (player.GetPlayableCharacter(characterId) is not { } character) return 0;
+        if (character.CurrPowerId != NoPower) return character.CurrPowerId;
+        return CharacterManager.GetCharacterDataByCharacterId(characterId) is { IsOutfit: true, ParentID: var parent } ? player.GetPlayableCharacter(parent)?.CurrPowerId ?? 0 : 0;
+    }
+
+    public static int GetSkinIdOfCharacter(this PlayerStats player, int characterId) => player.GetPlayableCharacter(characterId)?.CurrSkinId ?? 0;
+
+    public static int GetTotalUnlockedOutfitsLifetime(this PlayerStats player) =>
+        player.Characters.Count(c => CharacterManager.GetCharacterDataByCharacterId(c.CharacterId) is { IsOutfit: true });
+
+    public static int GetNumCharactersCanUnlock(this PlayerStats player) => CharacterManager.GetCharacterDataList().Count(c => c.IsAvailable && player.CanAffordCharacter(c));
+
+    /// <summary>False for one that the player has. One for money is bought in the store.</summary>
+    public static bool CanAffordCharacter(this PlayerStats player, CharacterData? character)
+    {
+        if (character?.Price is not { Cost: >= 0 } price || player.IsCharacterPurchased(character.CharacterId)) return false;
+        var shop = PlayerServices.Current.Scrolls;
+        return price.CostType switch
+        {
+            CostType.Coin => player.CoinCount >= price.GetCost(),
+            CostType.Special => player.SpecialCurrencyCount >= price.GetCost(),
+            CostType.Token => player.GetTokensForCharacter(character.CharacterId) >= price.GetCost(),
+            CostType.RealMoney => false,
+            CostType.Totem or CostType.Scroll when !shop.IsOpen => false,
+            CostType.Totem or CostType.Scroll when shop.TakesScrolls => player.ScrollCount >= shop.GetScrollCostForCharacter(character.CharacterId),
+            CostType.Totem or CostType.Scroll => !shop.IsOffered(character.CharacterId),
+            _ => true,
+        };
+    }
+
+    /// <summary>Takes the price and hands the character over. What costs money has been paid before.</summary>
+    public static void PurchaseCharacter(this PlayerStats player, CharacterData? character, string inSourceForAnalytics = "", bool inReportAnalytics = true)
+    {
+        const string reason = "PurchaseCharacter";
+        if (character?.Price is not { } price || price.CostType != CostType.RealMoney && !player.CanAffordCharacter(character)) return;
+        int id = character.CharacterId;
+        var shop = PlayerServices.Current.Scrolls;
+        switch (price.CostType)
+        {
+            case CostType.Token: player.RemoveTokens(RewardType.TokenCharacter, id, price.GetCost(), $"{reason} {character.Label}"); break;
+            case CostType.Coin: player.RemoveCurrency(CostType.Coin, price.GetCost(), reason, character.Label); break;
+            case CostType.Totem or CostType.Scroll when shop.TakesScrolls: shop.RemoveScrolls(shop.GetScrollCostForCharacter(id)); break;
+            case CostType.RealMoney or CostType.Free: break;
+            default: player.RemoveCurrency(CostType.Special, price.GetCost(), reason, character.DisplayName); break;
+        }
+        player.CompleteCharacterPurchase(id, inFromChestUnlock: false, inSaveNow: true, inReportAnalytics, inSourceForAnalytics);
+    }
+
+    /// <summary>Every character becomes the player's here, with its pet, its power and what it wears.</summary>
+    public static void CompleteCharacterPurchase(this PlayerStats player, int characterID, bool inFromChestUnlock, bool inSaveNow = true, bool inReportAnalytics = true, string inSourceForAnalytics = "")
+    {
+        var data = CharacterManager.GetCharacterDataByCharacterId(characterID);
+        if (data is null) KorvexLog.Warn(PlayerStats.LogChannel, "CompleteCharacterPurchase: Character data is NULL for {0}", characterID);
+        var character = player.GetPlayableCharacter(characterID);
+        if (character is null)
+        {
+            player.Characters.Add(character = new() { CharacterId = characterID });
+            CharacterManager.SetNewPurchase(characterID);
+            PlayerServices.Current.Goals.Advance(ObjectiveType.UnlockCharacters);
+            data?.SetDefaultAttachments(character);
+        }
+        else CharacterManager.ClearNewPurchase(characterID);
+        if (PetManager.GetPetDataByCharacterId(characterID) is { } pet) player.UnlockPet(pet.PetId);
+        player.ChoosePower(character, data);
+
+        if (inSaveNow) ZPPersistentData.Instance.SetPendingSerialize();
+        ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
+        if (characterID != GiftCharacter && inReportAnalytics) player.Report(characterID, data, inFromChestUnlock, inSourceForAnalytics);
+    }
+
+    static void Report(this PlayerStats player, int id, CharacterData? data, bool fromChest, string source)
+    {
+        if (fromChest || CharacterManager.IsNewPurchase(id))
+            Reports.Send(fromChest ? "CharacterUnlockChest" : "purchaseHero", ("Hero", data?.DisplayName ?? ""), ("CharacterId", id));
+        if (!fromChest) CharacterManager.ClearNewPurchase(id);
+        bool takesScrolls = PlayerServices.Current.Scrolls.TakesScrolls;
+        var (currency, cost) = data?.Price switch
+        {
+            null => (null, null),
+            { CostType: CostType.Totem or CostType.Scroll } price => takesScrolls ? ("Scroll", price.ScrollCost.ToString()) : ("Totem", price.Cost.ToString()),
+            var price => (price.CostType.ToString(), price.Cost.ToString()),
+        };
+        Reports.Send("AcquireRunner", ("PlayerLevel", player.GetCurrentRank()), ("RunnerName", data?.Label ?? "None"), ("Source", source), ("Currency", currency), ("Cost", cost));
+    }
+
+    static void ChoosePower(this PlayerStats player, PlayableCharacter character, CharacterData? data)
+    {
+        foreach (var power in PowerStore.Powers)
+        {
+            if (player.IsPowerPurchased(power.PowerID))
+            {
+                if (data is not null && power.BoundCharacter >= 0 && (power.BoundCharacter == character.CharacterId || power.BoundCharacter == data.ParentID)) character.CurrPowerId = power.PowerID;
+            }
+            else if (power.Unlock == UnlockType.Character && power.UnlockValue == character.CharacterId)
+            {
+                player.AddPowerupToStats(power.PowerID);
+                character.CurrPowerId = power.PowerID;
+                break;
+            }
+        }
+        if (character.CurrPowerId == NoPower)
+            character.CurrPowerId = data is { IsOutfit: true } && player.GetPlayableCharacter(data.ParentID) is { } parent ? parent.CurrPowerId : PowerStore.GetDefaultPowerID();
+    }
 }

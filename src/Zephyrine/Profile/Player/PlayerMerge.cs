@@ -17,6 +17,7 @@ public static class PlayerMerge
         {
             player.CoinCount = Math.Max(player.CoinCount, other.CoinCount);
             player.SpecialCurrencyCount = Math.Max(player.SpecialCurrencyCount, other.SpecialCurrencyCount);
+            player.ScrollCount = Math.Max(player.ScrollCount, other.ScrollCount);
             player.CurrentDailyStreak = Math.Max(player.CurrentDailyStreak, other.CurrentDailyStreak);
             player.LongestDailyStreak = Math.Max(player.LongestDailyStreak, other.LongestDailyStreak);
             if (other.LastDailyChallengeCompletionDateLocal > player.LastDailyChallengeCompletionDateLocal)
@@ -30,6 +31,16 @@ public static class PlayerMerge
         Join(player.CharacterAttachments, other.CharacterAttachments, _ => true, a => a.AttachmentId, (_, _) => { });
         Join(player.CharacterPets, other.CharacterPets, _ => true, p => p.PetId, (_, _) => { });
         player.ResolveTokenConflicts(other);
+        // Doubled coins may have been taken back here: they never return from another copy.
+        int doubler = ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier)?.id ?? ArtifactProtoData.None;
+        player.artifactsPurchased.AddRange(other.artifactsPurchased.Except(player.artifactsPurchased).Where(id => id != doubler));
+        player.MergeFinds(other);
+
+        var goals = PlayerServices.Current.Goals;
+        foreach (var objective in player.objectivesActive)
+            if (objective.TimeType == ObjectiveTimeType.LifeTime) objective.EarnedStatValue = goals.GetLifetimeValue(objective);
+        goals.Refill(player);
+        player.VerifyLevelRewards();
         return true;
     }
 

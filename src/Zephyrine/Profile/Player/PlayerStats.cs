@@ -85,6 +85,17 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("PCSI")] public int PreferredCoinSetID = -1;
     [Key("RCPDM")] public RegionChallengePlayerDataManager RegionChallengePlayerDataMgr = new();
 
+    /// <summary>Asked when character tokens are added: how many more? The last one who listens decides.</summary>
+    public event Func<int, int>? OnCharacterTokensAddedEvent;
+    internal int AskForMoreCharacterTokens(int amount) => OnCharacterTokensAddedEvent?.Invoke(amount) ?? 0;
+    /// <summary>Asked whether a reward keeps ads away just now.</summary>
+    public event Func<bool>? OnWinbackNoadsActivatedEvent;
+    internal bool IsFreeOfAdsByReward => OnWinbackNoadsActivatedEvent?.Invoke() ?? false;
+
+    internal PlayableCharacter? LastActiveCharacter;
+    /// <summary>Since the game began; -1 for none.</summary>
+    public int LastCollectableFoundID { get; internal set; } = -1;
+
     public PlayerStats() { }
 
     /// <summary>A new player, with what everybody owns.</summary>
@@ -105,6 +116,7 @@ public sealed class PlayerStats : PlayerOccasions
         (potionsAvailable, potionsGiveAway, WBRewardsAvailable, buffs) = ([], [], [], []);
         this.InitializePowerList();
         if (Characters.Count == 0) this.InitializeCharacterList();
+        LastActiveCharacter = null;
         (CharacterAttachments, CharacterPets) = ([new()], [new()]);
         (CollectablesFound, PendingCollectablesFound) = ([], []);
         (DailyChallengesActive, WeeklyChallengesActive, MissionsActive) = ([], [], []);

@@ -1,0 +1,36 @@
+namespace Zephyrine;
+
+/// <summary>The price of a character, hat or pet, with its sale and the time in which it can be had. Both ends of a time belong to it.</summary>
+public sealed class ItemUnlockInfo : Record
+{
+    /// <summary>Sale and limit are in force.</summary>
+    [Key("IA", Always = true)] public bool IsAvailable;
+    [Key("CT", Always = true)] public CostType CostType;
+    [Key("C", Always = true)] public int Cost;
+    [Key("OS", Always = true)] public bool OnSale;
+    [Key("SC", Always = true)] public int SaleCost;
+    [Key("SCT", Always = true)] public CostType SaleCostType;
+    [Key("SSD", Always = true)] public DateTime SaleStartDate;
+    /// <summary>From here on a countdown is shown.</summary>
+    [Key("STD", Always = true)] public DateTime SaleTimerDate;
+    [Key("SED", Always = true)] public DateTime SaleEndDate;
+    [Key("IL", Always = true)] public bool IsLimited;
+    /// <summary>The dates are clock readings, the same in every time zone.</summary>
+    [Key("ADL", Always = true)] public bool AreDatesLocal;
+    [Key("LSD", Always = true)] public DateTime LimitedStartDate;
+    [Key("LTD", Always = true)] public DateTime LimitedTimerDate;
+    [Key("LED", Always = true)] public DateTime LimitedEndDate;
+    [Key("NHEN", Always = true)] public int NumHoursExipireNotification;
+    public int ScrollCost;
+
+    protected override bool DatesAreLocal => AreDatesLocal;
+
+    /// <summary>What it costs now.</summary>
+    public int GetCost() => OnSale && SaleStartDate <= Time.LocalNow && Time.LocalNow <= SaleEndDate ? SaleCost : Cost;
+
+    public override bool FromDict(Dict dict)
+    {
+        AreDatesLocal = DictionaryHelper.ReadBool(dict, "ADL");
+        return base.FromDict(dict);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Zephyrine;
+
+/// <summary>The days in a row on which the player completed the daily challenges.</summary>
+public static class DailyStreak
+{
+    const double HoursOfADay = 24;
+
+    /// <summary>Counts today, once.</summary>
+    public static void UpdateDailyStreak(this PlayerStats player)
+    {
+        double hours = player.HoursFromLastCompletion();
+        if (hours <= 0) return;
+        player.CurrentDailyStreak = player.CurrentDailyStreak == 0 || hours > HoursOfADay ? 1 : player.CurrentDailyStreak + 1;
+        player.LongestDailyStreak = Math.Max(player.LongestDailyStreak, player.CurrentDailyStreak);
+        Reports.SetMetric("LongestDailyStreak", player.LongestDailyStreak);
+        Reports.SetMetric("DailyStreak", player.CurrentDailyStreak);
+        player.LastDailyChallengeCompletionDateLocal = Time.LocalNow;
+    }
+
+    /// <summary>A day was missed.</summary>
+    public static void CheckForDailyStreakReset(this PlayerStats player)
+    {
+        if (player.HoursFromLastCompletion() > HoursOfADay) player.CurrentDailyStreak = 0;
+    }
+
+    /// <summary>To the start of today: whatever the hour, yesterday is at most a day away.</summary>
+    static double HoursFromLastCompletion(this PlayerStats player) => (Time.Today - player.LastDailyChallengeCompletionDateLocal).TotalHours;
+}

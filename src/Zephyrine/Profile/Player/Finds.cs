@@ -1,0 +1,50 @@
+using static Zephyrine.CollectableFoundData.CollectableFoundState;
+
+namespace Zephyrine;
+
+/// <summary>The collectables that the player has found. Finding one again is worth its reward again.</summary>
+public static class Finds
+{
+    public static void FoundCollectable(this PlayerStats player, int inCollectableID)
+    {
+        if (player.GetCollectableFoundData(inCollectableID) is { } known) known.NumFound++;
+        else
+        {
+            player.CollectablesFound.Add(new() { CollectableId = inCollectableID, NumFound = 1, FoundState = CollectFound_FoundNotViewed });
+            PlayerServices.Current.Goals.Advance(ObjectiveType.CollectablesUnique);
+        }
+        PlayerServices.Current.Goals.Advance(ObjectiveType.CollectablesTotal);
+        ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
+        player.LastCollectableFoundID = inCollectableID;
+        Reports.Send("AddCollectable", ("id", inCollectableID.ToString()));
+    }
+
+    public static CollectableFoundData? GetCollectableFoundData(this PlayerStats player, int collectId) => player.CollectablesFound.Find(f => f.CollectableId == collectId);
+
+    public static void GetNumCollectablesFound(this PlayerStats player, out int total, out int numTypes) =>
+        (total, numTypes) = (player.CollectablesFound.Sum(f => f.NumFound), player.CollectablesFound.Count);
+
+    /// <summary>Without those of a season.</summary>
+    public static void GetNumNormalCollectablesFound(this PlayerStats player, out int total, out int numTypes)
+    {
+        var normal = player.CollectablesFound.FindAll(f =>
+            CollectablesManager.GetCollectable(f.CollectableId) is { } c && CollectablesManager.GetCollectableCategory(c.CategoryId) is { IsSeasonalCategory: false });
+        (total, numTypes) = (normal.Sum(f => f.NumFound), normal.Count);
+    }
+
+    public static int GetNumUniqueCollectablesFoundInCategory(this PlayerStats player, int catId) =>
+        CollectablesManager.GetCollectableCategory(catId)?.CollectableIdList.Count(id => player.GetCollectableFoundData(id) is not null) ?? 0;
+
+    public static int GetNumUnviewedCollectables(this PlayerStats player) => player.CollectablesFound.Count(f => f.FoundState == CollectFound_FoundNotViewed);
+    public static int GetNumUnviewedCollectablesInCategory(this PlayerStats player, int categoryId) =>
+        player.CollectablesFound.Count(f => f.FoundState == CollectFound_FoundNotViewed && CollectablesManager.GetCollectable(f.CollectableId)?.CategoryId == categoryId);
+
+    /// <summary>How many collectables have finds left to sell.</summary>
+    public static int GetNumUnRewardedCollectables(this PlayerStats player) =>
+        player.CollectablesFound.Count(f => f.NumFound > f.NumRewarded && CollectablesManager.GetCollectable(f.CollectableId) is { HasReward: true });
+
+    /// <summary>How many finds of a category are left to sell.</summary>
+    public static int GetNumUnrewardedCollectablesInCategory(this PlayerStats player, int categoryId) =>
+        player.CollectablesFound.Where(f => f.NumFound > f.NumRewarded && CollectablesManager.GetCollectable(f.CollectableId) is { HasReward: true } c && c.CategoryId == categoryId)
+            .Sum(f => f.NumFound - f.NumRewarded);
+}

@@ -1,0 +1,59 @@
+namespace Zephyrine;
+
+/// <summary>Brings the finds of two copies of a player together. Finds of which this copy knew nothing wait until the collectables are known.</summary>
+public static class FindsMerge
+{
+    public static void MergeFinds(this PlayerStats player, PlayerStats other)
+    {
+        foreach (var theirs in other.CollectablesFound)
+        {
+            if (player.GetCollectableFoundData(theirs.CollectableId) is not { } mine)
+            {
+                Join(player.PendingCollectablesFound, theirs);
+                continue;
+            }
+            int more = theirs.NumFound - mine.NumFound;
+            mine.MergeWith(theirs);
+            if (more > 0) PlayerServices.Current.Goals.Advance(ObjectiveType.CollectablesTotal, more);
+        }
+        foreach (var theirs in other.PendingCollectablesFound) Join(player.PendingCollectablesFound, theirs);
+        if (CollectablesManager.Collectables.Count > 0) player.ProcessPendingCollectablesFound();
+    }
+
+    /// <summary>The collectables are known: what waited for them counts now.</summary>
+    public static void ProcessPendingCollectablesFound(this PlayerStats player)
+    {
+        if (player.PendingCollectablesFound.Count > 0)
+        {
+            foreach (var pending in Enumerable.Reverse(player.PendingCollectablesFound))
+                if (Join(player.CollectablesFound, pending)) PlayerServices.Current.Goals.Advance(ObjectiveType.CollectablesUnique);
+            player.PendingCollectablesFound = [];
+            PlayerServices.Current.Goals.Refill(player);
+            player.VerifyLevelRewards();
+        }
+        if (!player.HasCleanedCollectablesFoundList) player.CleanUpCollectablesFoundList();
+    }
+
+    /// <summary>Once for each player: saves of earlier versions may hold a collectable several times.</summary>
+    public static void CleanUpCollectablesFoundList(this PlayerStats player)
+    {
+        List<CollectableFoundData> clean = [];
+        foreach (var found in Enumerable.Reverse(player.CollectablesFound)) Join(clean, found);
+        player.CollectablesFound = clean;
+        player.HasCleanedCollectablesFoundList = true;
+        ZPPersistentData.Instance.SetPendingSerialize();
+        ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
+    }
+
+    /// <summary>True when the list had none of these.</summary>
+    static bool Join(List<CollectableFoundData> finds, CollectableFoundData more)
+    {
+        if (finds.Find(f => f.CollectableId == more.CollectableId) is { } known)
+        {
+            known.MergeWith(more);
+            return false;
+        }
+        finds.Add(more);
+        return true;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Zephyrine;
+
+/// <summary>The player's rank grows with the objectives he has completed: each one takes one more than the one before.</summary>
+public static class PlayerRank
+{
+    public static int GetCurrentRank(this PlayerStats player) => LevelFromCount(player.objectivesEarned.Count);
+    public static int GetMaxRank() => LevelFromCount(PlayerServices.Current.Goals.Count);
+    public static float GetCurrentRankProgress(this PlayerStats player) => GetRankProgressAtObjectiveCount(player.objectivesEarned.Count);
+
+    public static int LevelFromCount(int count)
+    {
+        int rank = 1;
+        while (FirstCountOf(rank + 1) <= count) rank++;
+        return rank;
+    }
+
+    /// <summary>0 at the start of a rank, below 1 until the next.</summary>
+    public static float GetRankProgressAtObjectiveCount(int inCount)
+    {
+        int rank = LevelFromCount(inCount);
+        return 1 - (FirstCountOf(rank + 1) - inCount) / (float)(rank + 1);
+    }
+
+    static int FirstCountOf(int rank) => rank * (rank + 1) / 2 - 1;
+
+    public static bool HasActiveObjectiveOfType(this PlayerStats player, ObjectiveType objType) => player.objectivesActive.Exists(o => o.ObjType == objType);
+
+    /// <summary>Whether the last run completed an objective or, when progress counts too, came closer to one.</summary>
+    public static bool MadeProgressTowardsObjectivesThisRun(this PlayerStats player, bool inCompletedOnly = false) =>
+        player.objectivesActive.Exists(o => o.IsComplete
+            || !inCompletedOnly && o.TimeType != ObjectiveTimeType.PerRun && o.DisplayProgression && o.StartRunStatValue < o.EarnedStatValue);
+}

@@ -1,0 +1,72 @@
+namespace Zephyrine;
+
+/// <summary>What the player bought for money: freedom from ads, doubled coins, and how often he bought at all.</summary>
+public static class StorePurchases
+{
+    public const string CoinDoublerProduct = "com.korvex.zephyrine1.store_Deals_CoinDouble_25", AdRemovalProduct = "product.adremoval";
+
+    // Freedom from ads
+
+    public static void PurchasedAdRemoval(this PlayerStats player) => Save(player.AdRemovalPurchased = true);
+    public static void SetAdRemovalSupportOverride(this PlayerStats player, bool on) => Save(player.AdRemovalPurchasedSupportOverride = on);
+    public static void SetAdRemovalOfferwallRewardOverride(this PlayerStats player, bool on) => Save(player.AdRemovalOfferwallRewardOverride = on);
+    public static void SetCoinDoublerSupportOverride(this PlayerStats player, bool on) => Save(player.CoinDoublerPurchasedSupportOverride = on);
+
+    static void Save(bool _) => ZPPersistentData.Instance.SetPendingSerialize();
+
+    public static bool IsAdRemovalPurchased(this PlayerStats player) =>
+        player.IsFreeOfAdsByReward || player.AdRemovalPurchased || player.AdRemovalPurchasedSupportOverride || player.AdRemovalOfferwallRewardOverride;
+
+    /// <summary>The purchase was taken back.</summary>
+    public static void RemovePurchasedAdRemoval(this PlayerStats player, string? inProductID = "")
+    {
+        Save(player.AdRemovalPurchased = false);
+        if (string.IsNullOrEmpty(inProductID))
+        {
+            KorvexLog.Warn(PlayerStats.LogChannel, "RemovePurchasedAdRemoval - Empty product id provided. Falling back to default ad removal product id");
+            inProductID = AdRemovalProduct;
+        }
+        Reports.Send("RemovePurchasedIAP", ("Product", inProductID));
+    }
+
+    /// <summary>Doubled coins are an artifact like others, but for money; this takes it back.</summary>
+    public static void RemovePurchasedCoinDoubler(this PlayerStats player)
+    {
+        if (ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is not { } doubler) return;
+        player.artifactsPurchased.Remove(doubler.id);
+        ZPPersistentData.Instance.SetPendingSerialize();
+        ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
+        Reports.Send("RemovePurchasedIAP", ("Product", CoinDoublerProduct));
+    }
+
+    // Counted for analytics; nothing is granted here
+
+    /// <summary>True for the player's first purchase.</summary>
+    public static bool ReportIAPPurchase(this PlayerStats player, string inProductID, int inEstimatedRetailPrice)
+    {
+        bool isFirst = player is { iapPurchaseCount: < 1, iapMoneySpent: < 1 };
+        player.iapPurchaseCount++;
+        player.iapMoneySpent += inEstimatedRetailPrice;
+        player.IAPTrackingInfo.RecordIAPPurchase(inEstimatedRetailPrice);
+        player.GetSpecificIAPTrackingInfo(inProductID).RecordIAPPurchase(inEstimatedRetailPrice);
+        return isFirst;
+    }
+
+    public static void ReportIAPCancel(this PlayerStats player, string inProductID)
+    {
+        player.IAPTrackingInfo.RecordIAPCancel();
+        player.GetSpecificIAPTrackingInfo(inProductID).RecordIAPCancel();
+    }
+
+    public static void ReportIAPFailure(this PlayerStats player, string inProductID)
+    {
+        player.IAPTrackingInfo.RecordIAPFailure();
+        player.GetSpecificIAPTrackingInfo(inProductID).RecordIAPFailure();
+    }
+
+    public static IAPEventTrackingInfo GetSpecificIAPTrackingInfo(this PlayerStats player, string inProductID)
+    {
+        if (!player.SpecificIAPTrackingInfo.TryGetValue(inProductID, out var info)) player.SpecificIAPTrackingInfo[inProductID] = info = new();
+        return info;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Zephyrine;
+
+/// <summary>Parts of the game that a player's record speaks to. Until one of them stands, a quiet one takes its place.</summary>
+public sealed class PlayerServices
+{
+    static readonly PerGame<PlayerServices> _current = new(() => new());
+
+    public static PlayerServices Current => _current.Value;
+
+    public IGoals Goals = new NoGoals();
+    public IScrollShop Scrolls = new NoScrollShop();
+
+    sealed class NoGoals : IGoals;
+    sealed class NoScrollShop : IScrollShop;
+}
+
+/// <summary>All that the player works towards.</summary>
+public interface IGoals
+{
+    /// <summary>The player did something outside a run that goals count.</summary>
+    void Advance(ObjectiveType type, int amount = 1) { }
+    /// <summary>Fills the free places among the player's objectives.</summary>
+    void Refill(PlayerStats player) { }
+    /// <summary>What counts in a row begins anew.</summary>
+    void ResetStat(PlayerStats player, ObjectiveType type, bool objectivesToo) { }
+    /// <summary>The progress of an objective that counts a lifetime.</summary>
+    int GetLifetimeValue(ObjectiveProtoData objective) => objective.EarnedStatValue;
+    /// <summary>10 and what the completed objectives add.</summary>
+    int GetScoreMultiplier(PlayerStats player) => 10;
+    /// <summary>Of all objectives there are.</summary>
+    int Count => 0;
+}
+
+/// <summary>What scrolls and the totems of the day can buy.</summary>
+public interface IScrollShop
+{
+    bool IsOpen => false;
+    bool TakesScrolls => false;
+    int GetScrollCostForCharacter(int characterId) => 0;
+    /// <summary>The character can be earned with totems.</summary>
+    bool IsOffered(int characterId) => false;
+    void RemoveScrolls(int count) { }
+}

@@ -1,0 +1,140 @@
+using Type = Zephyrine.GameStatsManager.Stats.Type;
+
+namespace Zephyrine.Tests;
+
+public sealed class MergeTests : IDisposable
+{
+    readonly World _world = new();
+    readonly PlayerStats _mine = new(1), _theirs = new(1);
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(true, 250, 9)]
+    [InlineData(false, 100, 2)]
+    public void Balances_and_streaks_join_only_between_copies_of_one_device(bool inFileLocation, int coins, int streak)
+    {
+        _mine.AwardCurrency(RewardType.Coins, 100, "Test");
+        _theirs.AwardCurrency(RewardType.Coins, 250, "Test");
+        (_mine.CurrentDailyStreak, _theirs.CurrentDailyStreak) = (2, 9);
+        Assert.True(_mine.ResolveConflicts(_theirs, inFileLocation));
+        Assert.Equal((coins, streak), (_mine.CoinCount, _mine.CurrentDailyStreak));
+    }
+
+    [Fact]
+    public void What_either_copy_owns_is_owned_after_the_merge()
+    {
+        ArtifactStore.Artifacts.Add(new() { id = 7, statType = StatType.CoinMultiplier });
+        _mine.artifactsPurchased = [1];
+        _theirs.artifactsPurchased = [7, 12, 1];
+        _theirs.objectivesEarned = [4, 5];
+        _theirs.Characters = [new() { CharacterId = 0, CurrPowerId = 5 }, new() { CharacterId = 3 }];
+        _theirs.CharacterAttachments.Add(new() { AttachmentId = 8 });
+        _theirs.CharacterPets.Add(new() { PetId = 9 });
+        _mine.buffs = [new() { buffType = BuffType.Artifact, itemID = 1, cost = 100, usesLeft = 3 }];
+        _theirs.buffs = [new() { buffType = BuffType.Artifact, itemID = 1, cost = 120, usesLeft = 1 }, new() { buffType = BuffType.Powerup, itemID = 2 }];
+        _theirs.GameStatsMgr.UpdateStat(3, 1, Type.HighScore, 500);
+        for (int again = 0; again < 2; again++) _mine.ResolveConflicts(PlayerRecordTests.Copy(_theirs), inFileLocation: false);
+
+        Assert.Equal([1, 12], _mine.artifactsPurchased);
+        Assert.Equal([4, 5], _mine.objectivesEarned);
+        Assert.Equal([(0, -1), (3, -1)], _mine.Characters.Select(c => (c.CharacterId, c.CurrPowerId)));
+        Assert.Equal([-1, 8], _mine.CharacterAttachments.Select(a => a.AttachmentId));
+        Assert.Equal([-1, 9], _mine.CharacterPets.Select(p => p.PetId));
+        Assert.Equal((120, 3), (_mine.buffs.Single().cost, _mine.buffs[0].usesLeft));
+        Assert.Equal(500, _mine.GameStatsMgr.GetCumulativeStat(Type.HighScore));
+    }
+
+    [Fact]
+    public void Spent_tokens_do_not_come_back()
+    {
+        (_mine.CharacterTokens, _mine.UsedCharacterTokens) = (new() { [2] = 3 }, new() { [1] = 5 });
+        (_theirs.CharacterTokens, _theirs.UsedCharacterTokens) = (new() { [1] = 40, [2] = 30, [3] = 9 }, new() { [1] = 8, [2] = 6 });
+        _mine.ResolveConflicts(_theirs, inFileLocation: false);
+        Assert.Equal(new() { [1] = 8, [2] = 6 }, _mine.UsedCharacterTokens);
+        Assert.Equal(new() { [2] = 3, [3] = 9 }, _mine.CharacterTokens);
+    }
+
+    sealed class Goals : IGoals
+    {
+        public readonly List<string> Told = [];
+        public void Advance(ObjectiveType type, int amount) => Told.Add($"{type} {amount}");
+    }
+
+    [Fact]
+    public void Finds_of_another_copy_count_once()
+    {
+        Goals goals = new();
+        PlayerServices.Current.Goals = goals;
+        _mine.CollectablesFound = [new() { CollectableId = 40, NumFound = 1, NumRewarded = 1 }];
+        _theirs.CollectablesFound = [new() { CollectableId = 40, NumFound = 3 }, new() { CollectableId = 41, NumFound = 2 }];
+        _mine.ResolveConflicts(_theirs, inFileLocation: false);
+        Assert.Equal((3, 1, 41), (_mine.CollectablesFound.Single().NumFound, _mine.CollectablesFound[0].NumRewarded, _mine.PendingCollectablesFound.Single().CollectableId));
+        Assert.Equal(["CollectablesTotal 2"], goals.Told);
+
+        CollectablesManager.Collectables.Add(new());
+        _mine.ProcessPendingCollectablesFound();
+        _mine.ResolveConflicts(_theirs, inFileLocation: false);
+        Assert.Equal((2, 0), (_mine.CollectablesFound.Count, _mine.PendingCollectablesFound.Count));
+        Assert.Equal(["CollectablesTotal 2", "CollectablesUnique 1"], goals.Told);
+    }
+
+    [Fact]
+    public void The_clean_up_joins_what_stands_twice()
+    {
+        _mine.CollectablesFound = [new() { CollectableId = 7, NumFound = 4 }, new() { CollectableId = 9 }, new() { CollectableId = 7, NumFound = 1 }];
+        _mine.CleanUpCollectablesFoundList();
+        Assert.Equal([(7, 4), (9, 0)], _mine.CollectablesFound.Select(f => (f.CollectableId, f.NumFound)));
+    }
+
+    [Fact]
+    public void Whole_saves_join_field_by_field()
+    {
+        GameProfileData mine = new() { LeaderBoardPopupControl = 6, CurrentFTUEStatus = FTUEUserStatus.NewUserFTUE, DaysPlayed = 3, InstallDate = new(2024, 5, 1) };
+        GameProfileData theirs = new() { LeaderBoardPopupControl = 1, CurrentFTUEStatus = FTUEUserStatus.ExistingUserFTUE, DaysPlayed = 9, HasSeenMapScreen = true, SoundVolume = 0 };
+        mine.Players = [_mine];
+        theirs.Players = [new(2), _theirs];
+        _theirs.artifactsDiscovered = [3];
+        mine.ResolveConflicts(theirs, inFileLocation: false);
+        Assert.Equal((7, FTUEUserStatus.CompletedFTUE, 9, true, 0.75f, new(2024, 5, 1)),
+            (mine.LeaderBoardPopupControl, mine.CurrentFTUEStatus, mine.DaysPlayed, mine.HasSeenMapScreen, mine.SoundVolume, mine.InstallDate));
+        Assert.Equal([1, 2], mine.Players.Select(p => p.playerId));
+        Assert.Equal([3], _mine.artifactsDiscovered);
+    }
+
+    // Older layouts
+
+    static GameProfileData Read(string players, string more = "")
+    {
+        GameProfileData data = new();
+        Assert.Equal("", data.Read((Dict)Json.Read($$"""{"version":7,"Players":[{{players}}]{{more}}}""")!));
+        return data;
+    }
+
+    [Fact]
+    public void Characters_of_the_layout_before_become_the_players()
+    {
+        var data = Read("""{"v":1,"coinCount":-20,"artifactsPurchased":["3",3,5],"bestScore":900,"lifetimeDistance":1000,"lifetimeDistance_Rook":300,"lifetimeCoins":70,"lpr":"Mine","Characters":[{"Version":1,"CharId":9}]}""",
+            ""","Characters":[{"cid":2,"u":true,"pid":4},{"cid":3,"u":false,"pid":4},{"cid":-1,"u":true},5],"Q":2,"CCD":6""");
+        var player = data.Players[0];
+        Assert.True(data.HasOldPlayers);
+        Assert.Equal([(0, -1), (2, 4)], player.Characters.Select(c => (c.CharacterId, c.CurrPowerId)));
+        Assert.Equal([3, 5], player.artifactsPurchased);
+        Assert.Equal((0, 70, "Mine", 3, 6), (player.CoinCount, player.LifetimeCoins, player.LegacyLastPlayedRegion, data.Quality, player.CurrentDailyStreak));
+        Assert.Equal((900, 1000, 700), (player.GameStatsMgr.GetCumulativeStat(Type.HighScore), player.GameStatsMgr.GetCumulativeStat(Type.TotalDistance), player.GameStatsMgr.LegacyStats.GetStat(Type.TotalDistance)));
+        Assert.Equal(2, player.ToDict()["v"]);
+    }
+
+    [Fact]
+    public void Players_without_a_layout_keep_only_their_occasions()
+    {
+        var player = Read("""{"coinCount":50,"MKC":3}""").Players[0];
+        Assert.Equal((0, 3, 1), (player.CoinCount, player.MissionKeyCount, player.Characters.Count));
+    }
+
+    [Theory]
+    [InlineData(""","Q":1""", 1)]
+    [InlineData(""","Q":2,"QS":4""", 4)]
+    [InlineData("", -1)]
+    public void The_quality_of_older_saves_keeps_its_meaning(string saved, int expected) => Assert.Equal(expected, Read("", saved).Quality);
+}

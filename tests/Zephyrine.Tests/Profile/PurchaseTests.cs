@@ -1,0 +1,199 @@
+namespace Zephyrine.Tests;
+
+public sealed class PurchaseTests : IDisposable
+{
+    readonly World _world = new();
+    readonly PlayerStats _player = GameProfile.GetActiveUserData();
+    readonly List<string> _told = [];
+
+    public PurchaseTests()
+    {
+        Reports.Current.Event += (name, facts) => _told.Add($"{name} {Json.Write(facts)}");
+        Reports.Current.Money += flow => _told.Add(flow.ToString());
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    void Own(int coins, int gems = 0)
+    {
+        _player.AwardCurrency(RewardType.Coins, coins - _player.CoinCount, "Test");
+        _player.AwardCurrency(RewardType.Gems, gems - _player.SpecialCurrencyCount, "Test");
+        _told.Clear();
+    }
+
+    [Theory]
+    [InlineData(100, -300, 0, true)]
+    [InlineData(100, -50, 50, true)]
+    [InlineData(0, -50, 0, false)]
+    [InlineData(100, 50, 150, false)]
+    [InlineData(0, 0, 0, false)]
+    public void Balances_never_fall_below_nothing_when_paying(int before, int change, int after, bool isLess)
+    {
+        Own(before);
+        if (change < 0) _player.RemoveCurrency(CostType.Coin, -change, "Pickup");
+        else _player.AwardCurrency(RewardType.Coins, change, "Pickup");
+        Assert.Equal(after, _player.CoinCount);
+        Assert.Contains(_told, t => t.StartsWith($"MoneyFlow {{ Type = Coins, Amount = {Math.Abs(change)}, Balance = {after}, IsLess = {isLess}, Reason = Pickup"));
+    }
+
+    [Fact]
+    public void Lifetime_counts_only_what_is_earned()
+    {
+        _player.AwardCurrency(RewardType.Coins, 10, "7");
+        _player.AwardCurrency(CostType.Coin, -5, "pickup");
+        _player.AwardCurrency(RewardType.Scroll, 3, "");
+        _player.AwardCurrency(CostType.Scroll, 3, "");
+        _player.AwardCurrency(RewardType.TokenRandom, 3, "");
+        _player.RemoveCurrency(CostType.Free, 3, "");
+        Assert.Equal((5, 10, 3, 0), (_player.CoinCount, _player.LifetimeCoins, _player.ScrollCount, _player.SpecialCurrencyCount));
+        Assert.Equal(["Challenge", "Default", "Default"], _told.Where(t => t.StartsWith("MoneyFlow")).Select(t => t.Split("Reason = ")[1].Split(',')[0]));
+        Assert.Equal(2, _world.Journal.Errors);
+    }
+
+    [Fact]
+    public void Tokens_are_counted_when_held_and_when_spent()
+    {
+        _player.OnCharacterTokensAddedEvent += amount => amount / 5;
+        Assert.Equal(12, _player.GiveTokens(RewardType.TokenCharacter, 4, 10, "Chest"));
+        Assert.Equal(10, _player.GiveTokens(RewardType.TokenRegion, 4, 10, "Chest"));
+        _player.RemoveTokens(RewardType.TokenCharacter, 4, 3, "");
+        _player.RemoveTokens(RewardType.TokenRegion, 4, 15, "");
+        Assert.Equal((9, 12, 0, 15), (_player.GetTokensForCharacter(4), _player.GetLifetimeTokensForCharacter(4), _player.GetTokensForRegion(4), _player.GetLifetimeTokensForRegion(4)));
+    }
+
+    [Fact]
+    public void A_character_costs_its_price_and_brings_pet_hat_and_power()
+    {
+        CharacterData vale = new() { CharacterId = 3, DisplayName = "Vale", DefaultAttachments = [8], UnlockInfos = [new() { Cost = 500 }] };
+        CharacterData outfit = new() { CharacterId = 30, ParentID = 3, UnlockInfos = [new() { CostType = CostType.Special, Cost = 5, OnSale = true, SaleCost = 2, SaleEndDate = DateTime.MaxValue }] };
+        CharacterManager.GetCharacterDataList().AddRange([vale, outfit]);
+        PetManager.Pets.Add(new() { PetId = 6, CharacterId = 3 });
+        AttachmentManager.Attachments.Add(new() { AttachmentId = 8, AttachLocation = CharacterAttachmentLocation.Head });
+        PowerStore.Powers.AddRange([new() { PowerID = 1, Unlock = UnlockType.Default }, new() { PowerID = 2, Unlock = UnlockType.Character, UnlockValue = 3 }]);
+
+        Own(499, gems: 2);
+        _player.PurchaseCharacter(vale);
+        Assert.False(_player.IsCharacterPurchased(3));
+        Own(500, gems: 2);
+        _player.PurchaseCharacter(vale, "Card");
+        _player.PurchaseCharacter(vale, "Card");
+        Assert.Equal((0, 2, 8), (_player.CoinCount, _player.GetPowerIdOfCharacter(3), _player.GetPlayableCharacter(3)!.GetCurrentAttachmentId(CharacterAttachmentLocation.Head)));
+        Assert.True(_player.IsPetAvailable(6));
+        Assert.Equal(1, _told.Count(t => t.StartsWith("purchaseHero")));
+
+        _player.PurchaseCharacter(outfit);
+        Assert.Equal((0, 2, 1), (_player.SpecialCurrencyCount, _player.GetPowerIdOfCharacter(30), _player.GetTotalUnlockedOutfitsLifetime()));
+    }
+
+    [Theory]
+    [InlineData(StatValueType.Percent, 0.1, StatValueType.Percent, 0.1, 25.2f)]
+    [InlineData(StatValueType.Relative, 2, StatValueType.Absolute, 18, 18)]
+    [InlineData(StatValueType.Absolute, 18, StatValueType.Relative, 2, 20)]
+    public void Bought_artifacts_change_the_run(StatValueType first, double value, StatValueType second, double more, float speed)
+    {
+        ArtifactStore.Artifacts.AddRange(
+        [
+            new() { id = 1, cost = 10, statType = StatType.MaxSpeed, statValueType = first, statValue = value, progressionID = 7 },
+            new() { id = 2, cost = 10, statType = StatType.MaxSpeed, statValueType = second, statValue = more, progressionID = 7 },
+        ]);
+        ArtifactStore.Progressions[7] = [1, 2];
+        Own(25);
+        Assert.Equal(1, _player.GetBadgeCountForArtifacts());
+        foreach (int id in (int[])[1, 1, 2, 2]) _player.PurchaseArtifact(id);
+        Assert.Equal((5, 0), (_player.CoinCount, _player.GetBadgeCountForArtifacts()));
+        Assert.Equal(speed, GameProfile.GetMaxSpeed());
+    }
+
+    [Fact]
+    public void Buffs_fill_up_and_are_used_up()
+    {
+        Buff prototype = new() { usesLeft = 2 };
+        Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(_ => _player.CreateBuff(BuffType.Powerup, 4, prototype)));
+        Assert.Equal(1, _player.GetBuffProgress(BuffType.Powerup, 4, prototype));
+        _player.ConsumeBuffUse(BuffType.Powerup, 4);
+        _player.ConsumeBuffUse(BuffType.Powerup, 4);
+        _player.ConsumeBuffUse(BuffType.Powerup, 4);
+        Assert.Empty(_player.buffs);
+    }
+
+    [Fact]
+    public void Menus_step_through_what_a_character_can_wear()
+    {
+        CharacterManager.GetCharacterDataList()[0].PersonalAttachments = [new() { AttachmentId = 40 }, new() { AttachmentId = 41, AttachLocation = CharacterAttachmentLocation.Spine }];
+        for (int id = 1; id <= 3; id++) AttachmentManager.Attachments.Add(new() { AttachmentId = id, Scales = { [0] = id == 2 ? 0 : 1 } });
+        for (int id = 1; id <= 4; id++) _player.UnlockAttachment(id);
+        _player.UnlockAttachment(1);
+        Assert.Equal([-1, 40, 1, 3], _player.GetAvailableAttachmentList(CharacterAttachmentLocation.Head, 0, true, true));
+        Assert.Equal((40, true, 0, 1), (Step(-1, 1, out bool personal, out int from, out int to), personal, from, to));
+        Assert.Equal(-1, Step(3, 1, out _, out _, out _));
+        Assert.Equal(3, Step(-1, -1, out _, out _, out _));
+        Assert.Equal((-1, -1), (Step(2, 1, out _, out from, out _), from));
+        Assert.Equal((3, 5), (_player.GetBadgeCountForAttachments(), _player.GetNumAttachmentsUnlocked()));
+
+        int Step(int id, int by, out bool personal, out int from, out int to) =>
+            _player.GetPrevOrNextAvailableCharacterAttachmentID(id, CharacterAttachmentLocation.Head, 0, by, out personal, out from, out to, out _);
+    }
+
+    [Fact]
+    public void Each_find_can_be_sold_once()
+    {
+        CollectablesManager.Collectables.Add(new() { Id = 5, CategoryId = 2, RewardType = CollectableRewardType.Coins, RewardAmount = 10 });
+        CollectablesManager.Collectables.Add(new() { Id = 6, CategoryId = 2 });
+        for (int i = 0; i < 3; i++) _player.FoundCollectable(5);
+        _player.FoundCollectable(6);
+        _player.GetCollectableFoundData(5)!.NumRewarded = 1;
+        Assert.Equal((1, 2, 2), (_player.GetNumUnRewardedCollectables(), _player.GetNumUnrewardedCollectablesInCategory(2), _player.GetNumUnviewedCollectables()));
+    }
+
+    [Fact]
+    public void Each_rank_takes_one_objective_more()
+    {
+        Assert.Equal([1, 1, 2, 2, 3, 3, 4, 5, 6], new[] { 0, 1, 2, 4, 5, 8, 9, 14, 20 }.Select(PlayerRank.LevelFromCount));
+        Assert.Equal([0, 0.5f, 0, 1 - 1 / 3f, 0.75f], new[] { 0, 1, 2, 4, 8 }.Select(PlayerRank.GetRankProgressAtObjectiveCount));
+    }
+
+    [Theory]
+    [InlineData("2025-03-09 23:59", 4, 5)]
+    [InlineData("2025-03-10 00:01", 4, 4)]
+    [InlineData("2025-03-08 00:30", 4, 1)]
+    [InlineData("2025-03-09 12:00", 0, 1)]
+    public void Streaks_count_days_in_a_row(string last, int before, int after)
+    {
+        _world.Clock.Calendar = () => new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
+        (_player.CurrentDailyStreak, _player.LastDailyChallengeCompletionDateLocal) = (before, DateTime.Parse(last));
+        _player.UpdateDailyStreak();
+        _player.UpdateDailyStreak();
+        Assert.Equal(after, _player.CurrentDailyStreak);
+    }
+
+    [Fact]
+    public void Freedom_from_ads_stays_while_anyone_grants_it()
+    {
+        bool reward = true;
+        _player.OnWinbackNoadsActivatedEvent += () => reward;
+        Assert.True(_player.IsAdRemovalPurchased());
+        reward = false;
+        Assert.False(_player.IsAdRemovalPurchased());
+        _player.PurchasedAdRemoval();
+        _player.SetAdRemovalSupportOverride(true);
+        _player.RemovePurchasedAdRemoval();
+        Assert.True(_player.IsAdRemovalPurchased());
+        Assert.Contains("""RemovePurchasedIAP {"Product":"product.adremoval"}""", _told);
+        Assert.Equal([true, false], [_player.ReportIAPPurchase("a", 0), _player.ReportIAPPurchase("a", 5)]);
+    }
+
+    [Fact]
+    public void Events_remember_the_pauses_between_the_last_ones()
+    {
+        var now = new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = () => now;
+        EventTrackingData events = new() { NumberOfEventsToTrack = 3 };
+        Assert.Equal(-1, events.SecondsSinceLastEvent);
+        foreach (int pause in (int[])[0, 10, 20, 30, 5])
+        {
+            now = now.AddSeconds(pause);
+            events.EventOccurred();
+        }
+        Assert.Equal([5, 30, 20], events.SecondsBetweenEvents);
+    }
+}
