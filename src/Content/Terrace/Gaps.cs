@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>Places where the road itself is missing.</summary>
 static class Gaps
 {
-    const float From = 5.2f, To = 8.6f;
+    const float From = 4.8f, To = 9.2f;
 
     /// <summary>A piece of the road has fallen into the valley.</summary>
     public static Action<PieceMaker> Broken(Roadside left, Roadside right) => piece =>
@@ -84,8 +84,10 @@ static class Gaps
         {
             Masonry.Road(piece, from, to);
             Masonry.Overgrow(piece, from, to);
-            for (float x = -2.3f; x < 2.4f; x += carver.Between(0.5f, 0.9f))
-                piece.Add(carver.Rock(carver.Between(0.5f, 0.9f), 0.75f, carver.Between(0.4f, 0.8f), 7).Paint(carver.Tint("5E4C3E")), x, -0.78f, edge);
+            for (float x = -2.3f; x < 2.4f; x += carver.Between(0.6f, 1.1f))
+                piece.Add(carver.Rock(carver.Between(0.5f, 1f), 0.7f, carver.Between(0.4f, 0.9f), 7).Paint(carver.Tint("3E322B")), x, -1.05f, edge);
+            // The broken end is dark, so that the brink stands out.
+            piece.Add(carver.Slab(6, 3, 0.3f, 0.05f).Paint(carver.Tint("2E2624")), 0, -3.45f, edge == From ? From + 0.02f : To - 0.02f);
         }
         // Red cloths at the brink can be seen from far away.
         foreach (int side in (int[])[-1, 1])
@@ -97,5 +99,5 @@ static class Gaps
     }
 
     static void Fall(PieceMaker piece, TrackTrigger trigger, DeathTypes death) =>
-        piece.Trigger(trigger, new(0, -1.6f, (From + To) / 2 + 0.1f), new(6, 2, To - From - 0.8f), death);
+        piece.Trigger(trigger, new(0, -1.6f, (From + To) / 2), new(6, 2, To - From - 1.4f), death);
 }

@@ -109,10 +109,12 @@ static class Obstacles
     public static void Roots(PieceMaker piece)
     {
         var carver = piece.Carver;
-        for (int i = 0; i < 4; i++)
+        // They come from both sides, so that they read as roots and not as a trunk.
+        for (int i = 0; i < 5; i++)
         {
-            float z = At + (i - 1.5f) * 0.75f, bend = carver.Between(-0.3f, 0.3f);
-            piece.Add(carver.Tube([new(-3f, 0.5f, z + bend), new(-2.2f, 0.1f, z), new(-0.9f, 0.16f, z - bend), new(0.5f, 0.06f, z + bend), new(1.7f, 0.17f, z), new(2.9f, 0.3f, z - bend)], t => 0.19f - 0.08f * t, 5).Paint(carver.Tint(_bark)));
+            float side = i % 2 == 0 ? -1 : 1, z = At + (i - 2) * 0.62f, ahead = carver.Between(-0.5f, 0.5f);
+            Vector3[] line = [new(3f, 0.7f, z), new(2.3f, 0.12f, z), new(1.4f, 0.2f, z + ahead * 0.4f), new(0.4f, 0.05f, z + ahead * 0.2f), new(-0.7f, 0.17f, z + ahead), new(-1.7f, -0.1f, z + ahead * 1.6f)];
+            piece.Add(carver.Tube([.. line.Select(p => p with { X = p.X * side })], t => 0.24f - 0.17f * t, 5).Paint((_, normal, _) => normal.Y > 0.8f ? carver.Tint("8A5A34") : carver.Tint(_bark)));
         }
         Trip(piece, 0, 5.4f, 2.4f);
     }
@@ -121,9 +123,9 @@ static class Obstacles
     public static void Bar(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (int side in (int[])[-1, 1]) piece.Add(carver.Slab(0.5f, 1.7f, 0.5f, 0.1f).Paint(_dark) + carver.Block(0.36f, 0.3f, 0.36f, 0.08f).Move(0, 1.66f, 0).Paint(Palette.Gold), side * 2.3f, 0, At);
-        for (int i = 0; i < 7; i++) piece.Add(carver.Prism(8, 0.14f, 0.62f, 0.14f, 0.01f).Turn(0, 0, 90).Paint(i % 2 == 0 ? _red : _cut), -1.86f + i * 0.62f + 0.31f, 1.02f, At);
-        piece.Trigger(TrackTrigger.Obstacle, new(0, 0.88f, At), new(Width, 0.3f, 0.5f), DeathTypes.SceneryTree, shakes: true);
+        foreach (int side in (int[])[-1, 1]) piece.Add(carver.Slab(0.5f, 1.4f, 0.5f, 0.1f).Paint(_dark) + carver.Block(0.36f, 0.3f, 0.36f, 0.08f).Move(0, 1.36f, 0).Paint(Palette.Gold), side * 2.3f, 0, At);
+        for (int i = 0; i < 7; i++) piece.Add(carver.Prism(8, 0.11f, 0.62f, 0.11f, 0.01f).Turn(0, 0, 90).Paint(i % 2 == 0 ? _red : _cut), -1.86f + i * 0.62f + 0.31f, 0.93f, At);
+        piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 0.14f, 0.4f), DeathTypes.SceneryTree, shakes: true);
     }
 
     // Volumes

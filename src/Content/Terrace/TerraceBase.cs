@@ -1,11 +1,11 @@
 namespace Content;
 
 /// <summary>The pieces of the first region: an old stone road high in green mountains.</summary>
-static class TerraceBase
+public static class TerraceBase
 {
     public static readonly Recipe Recipe = new("TerraceBase", ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace"], () => [("Zones/Terrace/Base", Make())]);
 
-    static SceneObject Make()
+    public static SceneObject Make(bool bakes = true)
     {
         var zone = new ZoneMaker(0, 1, "Terrace");
         zone.Kind(0, "Start", k => (k.SpecialType, k.SelectionOdds) = (TrackPieceDefinition.Special.Start, 0));
@@ -66,6 +66,6 @@ static class TerraceBase
         zone.Kind(19, "Falling door", k => k.IsSlideUnder = true);
         zone.Add("FallingDoor", Living.Falling(Roadsides.Fields, Roadsides.Valley, Living.Door));
 
-        return zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, Gameplay = ZPGameRunnerGameplay.Run });
+        return zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, Gameplay = ZPGameRunnerGameplay.Run }, bakes);
     }
 }

@@ -33,16 +33,16 @@ public sealed class ZoneMaker(int region, int id, string name)
     public static Extra Along(TrackPieceDefinition kind) => new() { ID = kind.ID };
 
     /// <summary>Builds all pieces side by side and checks them.</summary>
-    public SceneObject Build(RegionZoneInfo zone)
+    /// <param name="bakes">Without it the pieces can be run on, but not seen.</param>
+    public SceneObject Build(RegionZoneInfo zone, bool bakes = true)
     {
         Parallel.ForEach(_looks, look =>
         {
             look.Author(look.Piece);
-            look.Piece.Bake();
+            if (bakes) look.Piece.Bake();
         });
         foreach (var (piece, _, variation) in _looks) variation.Prefab = piece.Assemble();
-        string[] counts = [.. Enum.GetValues<Detail>().Select(detail => $"{detail} {_looks.Average(l => l.Piece.TriangleCount(detail)):0}")];
-        Console.WriteLine($"content: zone {name}, {_looks.Count} looks, triangles of each on average: {string.Join(", ", counts)}");
+        if (bakes) Report();
         (zone.Name, zone.ID, zone.Definitions) = (name, id, _kinds);
         zone.ZoneCommonFadeMaterials = [Fading(Materials.Solid), Fading(Materials.Water)];
         var faults = TrackRules.Violations(new RegionInfo { ID = region }, [zone]);
@@ -59,5 +59,11 @@ public sealed class ZoneMaker(int region, int id, string name)
         twin.Name += " far";
         (twin["_FadeOutDistNear"], twin["_FadeOutDistFar"]) = (0, 0);
         return new() { Opaque = material, Alpha = twin };
+    }
+
+    void Report()
+    {
+        string[] counts = [.. Enum.GetValues<Detail>().Select(detail => $"{detail} {_looks.Average(l => l.Piece.TriangleCount(detail)):0}")];
+        Console.WriteLine($"content: zone {name}, {_looks.Count} looks, triangles of each on average: {string.Join(", ", counts)}");
     }
 }

@@ -12,7 +12,7 @@ static class PieceParade
         Trial.Mount(content, Zone);
         (Surroundings.Current.FogStart, Surroundings.Current.FogEnd) = (12, 85);
         var eye = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, Far = 300 });
-        (eye.Object.Position, eye.Object.LocalAngles) = (new(0, 3.9f, 6.2f), new(14, 180, 0));
+        (eye.Object.Position, eye.Object.LocalAngles) = (new(0, 3.9f, 9.2f), new(14, 180, 0));
 
         var definitions = Resources.Load<SceneObject>(Zone)!.Get<Zephyrine.RegionZoneInfo>()!.Definitions;
         var plain = definitions.Find(d => d.IsStraight && !d.IsStart)!.Variations;
@@ -20,7 +20,7 @@ static class PieceParade
         Put(plain[0], default, 0, entering: false);
         var (place, heading) = Put(looks[index % looks.Count], default, 0);
         for (int i = 0; i < 5; i++) (place, heading) = Put(plain[i % plain.Count], place, heading);
-        var figure = Trial.Put("Models/Rook", new(0, 0, 1));
+        var figure = Trial.Put("Models/Rook", new(0, 0, 4));
         figure.LocalAngles = new(0, 180, 0);
         figure.Get<AnimationPlayer>()!.Play("Run");
         yield return Wait.Seconds(0.3f);

@@ -1,0 +1,85 @@
+using Zephyrine;
+using Zephyrine.Tests;
+
+namespace Content.Tests;
+
+/// <summary>Runs over the real pieces: whoever acts in time must live, whatever the speed.</summary>
+public class FairnessTests
+{
+    const float SlowSpeed = 10, TopSpeed = 20;
+    /// <summary>Seconds before the danger at which a late and an early player act.</summary>
+    static readonly float[] _leads = [0.1f, 0.3f];
+
+    static readonly Lazy<RegionZoneInfo> _terrace = new(() =>
+    {
+        using var world = new World();
+        return TerraceBase.Make(bakes: false).Get<RegionZoneInfo>()!;
+    });
+
+    public static TheoryData<string> Dangers => [.. _terrace.Value.Definitions.Where(d => d.IsObstacle || d.IsMandatoryTurn).SelectMany(d => d.Variations).Select(v => v.PieceName)];
+    public static TheoryData<string> Harmless => [.. _terrace.Value.Definitions.Where(d => !d.IsObstacle && !d.IsMandatoryTurn && !d.IsStart).SelectMany(d => d.Variations).Select(v => v.PieceName)];
+
+    [Theory, MemberData(nameof(Dangers))]
+    public void A_danger_hurts_the_idle_and_spares_who_acts_early_or_late(string name)
+    {
+        var faults = new List<string>();
+        if (!IsHurt(name, Key.None, 0, SlowSpeed)) faults.Add("does nothing to an idle runner");
+        var kind = Kind(name);
+        Key[] keys = [.. new[] { (kind.IsTurnLeft, Key.Left), (kind.IsTurnRight, Key.Right), (kind.IsJumpOver || kind.IsStumble, Key.Up), (kind.IsSlideUnder, Key.Down), (kind.IsLedgeLeft, Key.A), (kind.IsLedgeRight, Key.D) }
+            .Where(a => a.Item1).Select(a => a.Item2)];
+        foreach (var key in keys)
+            foreach (float speed in (float[])[SlowSpeed, TopSpeed])
+                foreach (float lead in _leads)
+                    if (IsHurt(name, key, lead, speed)) faults.Add($"hurts who presses {key} {lead} s ahead at {speed} m/s");
+        Assert.Empty(faults);
+    }
+
+    [Theory, MemberData(nameof(Harmless))]
+    public void A_free_piece_hurts_nobody(string name) => Assert.False(IsHurt(name, Key.None, 0, TopSpeed));
+
+    static TrackPieceDefinition Kind(string name) => _terrace.Value.Definitions.Single(d => d.Variations.Exists(v => v.PieceName == name));
+
+    static bool IsHurt(string name, Key key, float lead, float speed)
+    {
+        const float start = 36;
+        var piece = Copy(Kind(name), name);
+        var look = piece.Variations[0].Prefab!;
+        var path = look.Get<TrackPieceInfo>()!.Paths[0];
+        float danger = start + (piece.IsTurn ? -path.SourcePath[1].Z : piece.IsLedge ? -4
+            : look.AllBelow<TrackPieceCollisionInfo>(inactive: true).Where(v => v.Trigger != TrackTrigger.AnimationStart)
+                .Select(v => -v.Object.ToWorld(v.Object.Get<BoxCollider>()!.Center).Z - v.Object.Get<BoxCollider>()!.Size.Z / 2).DefaultIfEmpty(0).Min());
+
+        using var kit = new RunKit(TrackKit.Straight(100), TrackKit.Straight(101), piece).Start();
+        float end = start + path.EstimatedPathLength + 20;
+        var last = kit.Runner.CurrentPosition;
+        float stumble = kit.Runner.Dangers.StumbleKillTimer;
+        bool pressed = key == Key.None;
+        for (float way = 0, at = -last.Z; at + way < end && !kit.Runner.IsDead;)
+        {
+            if (kit.Runner.CurrentSpeed < speed) kit.Runner.AddForce(300);
+            if (!pressed && at + way >= danger - lead * kit.Runner.CurrentSpeed - 0.4f)
+            {
+                pressed = true;
+                Input.Current.Press(key);
+                if (key is not (Key.A or Key.D)) Input.Current.Release(key);
+            }
+            kit.Tick();
+            way += Vector3.Distance(last, kit.Runner.CurrentPosition);
+            last = kit.Runner.CurrentPosition;
+            // A stumble begins its time anew.
+            if (kit.Runner.Dangers.StumbleKillTimer < stumble) return true;
+            stumble = kit.Runner.Dangers.StumbleKillTimer;
+        }
+        Assert.Empty(kit.Complaints);
+        return kit.Runner.IsDead || kit.Runner.IsFalling;
+    }
+
+    /// <summary>The kind with this look alone, and nothing that must follow it.</summary>
+    static TrackPieceDefinition Copy(TrackPieceDefinition kind, string name) => new()
+    {
+        Name = kind.Name, DisplayName = name, ID = kind.ID, Variations = [kind.Variations.Find(v => v.PieceName == name)!],
+        IsTurnLeft = kind.IsTurnLeft, IsTurnRight = kind.IsTurnRight, IsJunction = kind.IsJunction, IsOptionalJunction = kind.IsOptionalJunction,
+        IsSlideUnder = kind.IsSlideUnder, IsJumpOver = kind.IsJumpOver, IsStumble = kind.IsStumble, IsLedgeLeft = kind.IsLedgeLeft, IsLedgeRight = kind.IsLedgeRight,
+        PostPieces = [new() { ID = new(0, 1, 0) }],
+    };
+}
