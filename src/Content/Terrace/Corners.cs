@@ -19,7 +19,7 @@ static class Corners
         foreach (int side in sides) Branch(piece, side);
         if (sides.Length == 1)
         {
-            Masonry.Rim(piece, -sides[0], Near, Far);
+            Rims.Wall(piece, -sides[0], Near, Far);
             Roadsides.Valley(piece, -sides[0], 0, Far);
             Ruins.Lantern(piece, -sides[0] * 2, 0, Far - 0.5f);
         }
@@ -34,7 +34,7 @@ static class Corners
         Masonry.Road(piece, 0, Near);
         Masonry.Pave(piece, -Masonry.HalfRoad, Masonry.HalfRoad, Near, Arm + Masonry.HalfRoad);
         Masonry.Carry(piece, -Masonry.HalfRoad - 0.6f, Masonry.HalfRoad + 0.6f, Near, Arm + Masonry.HalfRoad);
-        Masonry.Rim(piece, -side, Near, Arm + Masonry.HalfRoad);
+        Rims.Wall(piece, -side, Near, Arm + Masonry.HalfRoad);
         Masonry.Road(piece, Arm + Masonry.HalfRoad, Arm * 2);
         Roadsides.Fields(piece, -side, 0, Arm * 2);
         Branch(piece, side);

@@ -67,7 +67,7 @@ static class Gaps
         float inner = -side * 0.1f, outer = side * Masonry.HalfRoad;
         Masonry.Pave(piece, MathF.Min(inner, outer), MathF.Max(inner, outer), 0, Straights.Length);
         Masonry.Carry(piece, MathF.Min(inner, outer + side * 0.6f), MathF.Max(inner, outer + side * 0.6f), 0, Straights.Length);
-        Masonry.Rim(piece, side, 0, Straights.Length);
+        Rims.Wall(piece, side, 0, Straights.Length);
         wall(piece, side, 0, Straights.Length);
         for (float z = 0.4f; z < Straights.Length; z += carver.Between(0.7f, 1.3f))
             piece.Add(carver.Rock(carver.Between(0.3f, 0.75f), 0.7f, carver.Between(0.5f, 0.9f), 7).Paint(carver.Tint("6E5B49")), -side * 0.15f, -0.75f, z);
@@ -84,10 +84,10 @@ static class Gaps
         {
             Masonry.Road(piece, from, to);
             Masonry.Overgrow(piece, from, to);
-            for (float x = -2.3f; x < 2.4f; x += carver.Between(0.6f, 1.1f))
-                piece.Add(carver.Rock(carver.Between(0.5f, 1f), 0.7f, carver.Between(0.4f, 0.9f), 7).Paint(carver.Tint("3E322B")), x, -1.05f, edge);
             // The broken end is dark, so that the brink stands out.
-            piece.Add(carver.Slab(6, 3, 0.3f, 0.05f).Paint(carver.Tint("2E2624")), 0, -3.45f, edge == From ? From + 0.02f : To - 0.02f);
+            piece.Add(carver.Slab(6, 3, 0.3f, 0.05f).Paint(carver.Tint("2A2220")), 0, -3.5f, edge == From ? From + 0.02f : To - 0.02f);
+            for (float x = -2.3f; edge == From && x < 2.4f; x += carver.Between(0.6f, 1.1f))
+                piece.Add(carver.Rock(carver.Between(0.5f, 1f), 0.7f, carver.Between(0.4f, 0.9f), 7).Paint(carver.Tint("3E322B")), x, -1.05f, edge);
         }
         // Red cloths at the brink can be seen from far away.
         foreach (int side in (int[])[-1, 1])

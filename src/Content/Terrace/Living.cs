@@ -14,8 +14,8 @@ static class Living
         Masonry.Carry(piece, -Masonry.HalfRoad - 0.6f, Masonry.HalfRoad + 0.6f, 0, Length);
         foreach (int side in (int[])[-1, 1])
         {
-            Masonry.Rim(piece, side, 0, At - 0.7f);
-            Masonry.Rim(piece, side, At + 0.7f, Length);
+            Rims.Wall(piece, side, 0, At - 0.7f);
+            Rims.Wall(piece, side, At + 0.7f, Length);
         }
         Masonry.Overgrow(piece, 0, At - 1);
         foreach (var (side, scene) in ((int, Roadside)[])[(-1, left), (1, right)])

@@ -9,16 +9,39 @@ static class Masonry
     const float RimWidth = 0.62f, RowLength = 2.4f, ColumnWidth = 1.6f;
 
     public static readonly Color[] Paving = [Color.Hex("C6B08A"), Color.Hex("BDA885"), Color.Hex("B49E7B"), Color.Hex("C2A982")];
-    static readonly Color[] _rims = [Color.Hex("96724F"), Color.Hex("A07A52"), Color.Hex("75614F"), Color.Hex("8A6A4C")];
     static readonly Color _foot = Color.Hex("3E3A38");
 
     /// <summary>A stretch of whole road.</summary>
-    public static void Road(PieceMaker piece, float from, float to)
+    public static void Road(PieceMaker piece, float from, float to, Roadside? rim = null)
     {
         Pave(piece, -HalfRoad, HalfRoad, from, to);
         Carry(piece, -HalfRoad - RimWidth, HalfRoad + RimWidth, from, to);
-        Rim(piece, -1, from, to);
-        Rim(piece, 1, from, to);
+        foreach (int side in (int[])[-1, 1]) (rim ?? Rims.Wall)(piece, side, from, to);
+    }
+
+    /// <summary>Trodden earth with flat stones, as farmers make it.</summary>
+    public static void Track(PieceMaker piece, float from, float to)
+    {
+        var carver = piece.Carver;
+        var ground = carver.Sheet(HalfRoad * 2 + 0.1f, to - from, 4, (int)(to - from), (x, z) => MathF.Abs(z) > (to - from) / 2 - 0.1f ? -0.03f : carver.Between(-0.08f, 0));
+        piece.Add(ground.Paint((middle, _, _) => carver.Tint(MathF.Abs(middle.X) > 1.7f ? "A5A248" : "CFA56C", 0.04f)), 0, 0, (from + to) / 2);
+        for (float z = from + 0.5f; z < to; z += 1.1f)
+            piece.Add(carver.Prism(6, carver.Between(0.45f, 0.7f), 0.16f, cut: 0.05f).Scale(1.2f, 1, 0.8f).Paint(carver.Tint(carver.Pick<Color>(Paving), 0.05f)), carver.Between(-1.3f, 1.3f), -0.1f, z, carver.Between(0f, 60));
+        for (int i = 0; i < 10; i++) Greenery.Tuft(piece, carver.Pick(-1, 1) * carver.Between(1.8f, 2.3f), -0.02f, carver.Between(from, to));
+        Carry(piece, -HalfRoad - RimWidth, HalfRoad + RimWidth, from, to);
+    }
+
+    /// <summary>A sun of coloured stone, let into the paving.</summary>
+    public static void Mosaic(PieceMaker piece, float z)
+    {
+        var carver = piece.Carver;
+        void Ring(float radius, float height, string color, int sides = 12) =>
+            piece.Add(carver.Prism(sides, radius, 0.03f, radius, 0).Without(-Vector3.UnitY).Paint((_, _, _) => carver.Tint(color, 0.05f)), 0, height, z);
+        Ring(1.95f, 0f, "8A4A30");
+        Ring(1.75f, 0.006f, "E2C58E");
+        for (int i = 0; i < 8; i++)
+            piece.Add(Shape.Of([[new(-0.3f, 0.045f, 0.85f), new(0, 0.045f, 1.6f), new(0.3f, 0.045f, 0.85f)]]).Paint(i % 2 == 0 ? "D8902C" : "2E9C94"), 0, 0, z, i * 45);
+        Ring(0.8f, 0.02f, "F0B93A", 8);
     }
 
     /// <summary>Flagstones over a rectangle, in rows across the way.</summary>
@@ -30,9 +53,9 @@ static class Masonry
         for (int row = 0; row < rows; row++)
             for (int column = 0; column < columns; column++)
             {
-                bool sunken = carver.Chance(0.14f), mossy = carver.Chance(0.2f);
+                bool sunken = carver.Chance(0.14f), mossy = carver.Chance(0.12f);
                 var stone = carver.Slab(width - 0.04f, 0.5f, length - 0.04f, 0.07f).Paint(carver.Tint(carver.Pick<Color>(Paving) * (sunken ? 0.86f : 1), 0.05f));
-                if (mossy) stone = stone.Paint((_, normal, old) => normal.Y is > 0.3f and < 0.95f ? Palette.Moss : old);
+                if (mossy) stone = stone.Paint((_, normal, old) => normal.Y is > 0.3f and < 0.95f ? Color.Lerp(old, Palette.Moss, 0.6f) : old);
                 piece.Add(stone, left + (column + 0.5f) * width, -0.5f - (sunken ? 0.06f : carver.Between(0, 0.025f)), from + (row + 0.5f) * length);
             }
     }
@@ -45,21 +68,6 @@ static class Masonry
         float length = (to - from) / blocks;
         for (int i = 0; i < blocks; i++)
             Deep(piece, carver.Slab(right - left + carver.Between(-0.1f, 0.15f), Depth, length, 0.1f), carver.Tint(Palette.OldStone), (left + right) / 2, -0.42f, from + (i + 0.5f) * length);
-    }
-
-    /// <summary>The low wall along one side: -1 left, 1 right.</summary>
-    public static void Rim(PieceMaker piece, int side, float from, float to, float ruin = 0)
-    {
-        var carver = piece.Carver;
-        for (float z = from; z < to - 0.01f;)
-        {
-            float length = carver.Between(0.9f, 1.6f);
-            if (z + length > to - 0.5f) length = to - z;
-            float height = carver.Between(0.55f, 0.85f);
-            if (!carver.Chance(ruin))
-                piece.Add(carver.Slab(RimWidth, height + 0.6f, length - 0.04f, 0.08f).Paint(carver.Tint(carver.Pick<Color>(_rims), 0.08f)), side * RimMiddle, -0.6f, z + length / 2);
-            z += length;
-        }
     }
 
     /// <summary>Something tall whose top is at a height and whose foot is lost in the haze.</summary>

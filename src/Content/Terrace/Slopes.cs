@@ -19,7 +19,7 @@ static class Slopes
         }
         piece.Course = slope;
         Masonry.Carry(piece, -Masonry.HalfRoad - 0.6f, Masonry.HalfRoad + 0.6f, 0, Straights.Length);
-        foreach (int side in (int[])[-1, 1]) Masonry.Rim(piece, side, 0, Straights.Length);
+        foreach (int side in (int[])[-1, 1]) Rims.Wall(piece, side, 0, Straights.Length);
         Masonry.Overgrow(piece, 0, Straights.Length, 0.2f);
         left(piece, -1, 0, Straights.Length);
         right(piece, 1, 0, Straights.Length);

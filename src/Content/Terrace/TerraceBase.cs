@@ -12,13 +12,13 @@ public static class TerraceBase
         zone.Add("Start", Straights.Start);
 
         var plain = zone.Kind(1, "Straight");
-        zone.Add("Fields", Straights.Between(Roadsides.Fields, Roadsides.Valley)).Add("FieldsRight", Straights.Between(Roadsides.Valley, Roadsides.Fields))
-            .Add("Posts", Straights.Between(Roadsides.Posts, Roadsides.Posts)).Add("Avenue", Straights.Between(Roadsides.Guardians, Roadsides.Guardians))
-            .Add("Temple", Straights.Between(Roadsides.Columns, Roadsides.Valley)).Add("Colonnade", Straights.Between(Roadsides.Columns, Roadsides.Columns))
-            .Add("Cliff", Straights.Between(Roadsides.Cliff, Roadsides.Valley)).Add("CliffRight", Straights.Between(Roadsides.Valley, Roadsides.Cliff))
-            .Add("Village", Straights.Between(Roadsides.Village, Roadsides.Valley, piece => Ruins.Flags(piece, 3, 5)))
-            .Add("Farm", Straights.Between(Roadsides.Fields, Roadsides.Village)).Add("Gate", Straights.Between(Roadsides.Woods, Roadsides.Woods, piece => Ruins.Gate(piece, 6)))
-            .Add("Birds", Straights.Between(Roadsides.Valley, Roadsides.Valley, Living.Birds)).Add("Mill", Straights.Between(Living.Mill, Roadsides.Valley)).Add("Bridge", Gaps.Bridge(whole: true));
+        zone.Add("Fields", Straights.Between(Roadsides.Fields, Roadsides.Valley)).Add("FieldsRight", Straights.Between(Roadsides.Valley, Roadsides.Fields, rim: Rims.Hedge))
+            .Add("Posts", Straights.Between(Roadsides.Posts, Roadsides.Posts)).Add("Avenue", Straights.Between(Roadsides.Guardians, Roadsides.Guardians, piece => Masonry.Mosaic(piece, 6)))
+            .Add("Temple", Straights.Between(Roadsides.Columns, Roadsides.Valley, rim: Rims.Balustrade)).Add("Colonnade", Straights.Between(Roadsides.Columns, Roadsides.Columns, piece => Masonry.Mosaic(piece, 6), Rims.Balustrade))
+            .Add("Cliff", Straights.Between(Roadsides.Cliff, Roadsides.Valley)).Add("CliffRight", Straights.Between(Roadsides.Valley, Roadsides.Cliff, rim: Rims.Balustrade))
+            .Add("Village", Straights.Between(Roadsides.Village, Roadsides.Valley, piece => Ruins.Flags(piece, 3, 5), Rims.Hedge)).Add("Farm", Straights.Country(Roadsides.Fields, Roadsides.Village))
+            .Add("Gate", Straights.Between(Roadsides.Woods, Roadsides.Woods, piece => Ruins.Gate(piece, 6))).Add("Birds", Straights.Between(Roadsides.Valley, Roadsides.Valley, Living.Birds))
+            .Add("Mill", Straights.Country(Living.Mill, Roadsides.Valley)).Add("Bridge", Gaps.Bridge(whole: true));
 
         // After a turn the runner always has a free stretch to look around.
         void Calm(TrackPieceDefinition kind) => kind.PostPieces = [ZoneMaker.Along(plain)];
