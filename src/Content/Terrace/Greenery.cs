@@ -8,13 +8,13 @@ static class Greenery
     static readonly (Color Low, Color High) _blossom = (Color.Hex("B8486E"), Color.Hex("FFB4C4"));
     static readonly string[] _flowers = ["F27BA8", "FFD35C", "F4EAD0", "E85A4A"];
 
-    /// <summary>A tree with its roots at a height.</summary>
-    public static void Tree(PieceMaker piece, float x, float ground, float z, float size = 1, Detail from = Detail.Always, bool blooms = false)
+    /// <summary>A tree with its roots at a height; one that stands lower than the haze shows ends there.</summary>
+    public static void Tree(PieceMaker piece, float x, float ground, float z, float size = 1, Detail from = Detail.Always, bool blooms = false, float roots = 1)
     {
         var carver = piece.Carver;
         float height = carver.Between(5f, 7.5f) * size, width = carver.Between(4.2f, 5.8f) * size, lean = carver.Between(-0.5f, 0.5f);
         var (low, high) = blooms ? _blossom : carver.Pick<(Color, Color)>(_crowns);
-        piece.Add(carver.Limb(new(0, -1, 0), new(lean, height, 0), 0.42f * size, 0.24f * size, 5).Paint(carver.Tint(Palette.Wood)), x, ground, z, 0, from);
+        piece.Add(carver.Limb(new(0, -roots, 0), new(lean, height, 0), 0.42f * size, 0.24f * size, 5).Paint(carver.Tint(Palette.Wood)), x, ground, z, 0, from);
         piece.Add(carver.Leaves(width, width * 0.78f, width, 6, low, high, 0, 0.08f), x + lean, ground + height - 1.4f * size, z, 0, from);
         piece.Add(carver.Leaves(width * 1.06f, width * 0.74f, width * 1.06f, 4, low, high, 1, 0.08f), x + lean, ground + height - 1.3f * size, z, 0, Later(from));
     }

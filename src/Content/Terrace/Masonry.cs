@@ -36,11 +36,11 @@ static class Masonry
     {
         var carver = piece.Carver;
         void Ring(float radius, float height, string color, int sides = 12) =>
-            piece.Add(carver.Prism(sides, radius, 0.03f, radius, 0).Without(-Vector3.UnitY).Paint((_, _, _) => carver.Tint(color, 0.05f)), 0, height, z);
+            piece.Add(carver.Prism(sides, radius, 0.03f, radius, 0).Without(-Vector3.UnitY).Paint((_, _, _) => carver.Tint(color, 0.05f)), 0, height, z, 0, Detail.Medium);
         Ring(1.95f, 0f, "8A4A30");
         Ring(1.75f, 0.006f, "E2C58E");
         for (int i = 0; i < 8; i++)
-            piece.Add(Shape.Of([[new(-0.3f, 0.045f, 0.85f), new(0, 0.045f, 1.6f), new(0.3f, 0.045f, 0.85f)]]).Paint(i % 2 == 0 ? "D8902C" : "2E9C94"), 0, 0, z, i * 45);
+            piece.Add(Shape.Of([[new(-0.3f, 0.045f, 0.85f), new(0, 0.045f, 1.6f), new(0.3f, 0.045f, 0.85f)]]).Paint(i % 2 == 0 ? "D8902C" : "2E9C94"), 0, 0, z, i * 45, Detail.Medium);
         Ring(0.8f, 0.02f, "F0B93A", 8);
     }
 

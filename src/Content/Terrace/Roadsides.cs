@@ -28,8 +28,8 @@ static class Roadsides
     {
         for (float z = from + 1.5f; z < to; z += 4)
         {
-            Greenery.Tree(piece, side * piece.Carver.Between(7f, 8.5f), -4.5f, z + piece.Carver.Between(-0.7f, 0.7f), 1.25f);
-            Greenery.Tree(piece, side * piece.Carver.Between(11f, 14), -3, z + piece.Carver.Between(-1f, 2), 1.4f, z < from + 4 ? Detail.Always : Detail.Medium);
+            Greenery.Tree(piece, side * piece.Carver.Between(7f, 8.5f), -4.5f, z + piece.Carver.Between(-0.7f, 0.7f), 1.25f, roots: 8);
+            Greenery.Tree(piece, side * piece.Carver.Between(11f, 14), -3, z + piece.Carver.Between(-1f, 2), 1.4f, z < from + 4 ? Detail.Always : Detail.Medium, roots: 9);
         }
     }
 
@@ -85,6 +85,22 @@ static class Roadsides
         for (int i = 0; i < 6; i++) Greenery.Tuft(piece, middle + carver.Between(-0.45f, 0.45f) * width, 0.12f, carver.Between(from, to), 0.4f);
     }
 
+    /// <summary>A field under water, in which young rice stands.</summary>
+    static void Paddy(PieceMaker piece, float x, float height, float z, float width, float length)
+    {
+        piece.Water(x - width / 2, x + width / 2, height, z - length / 2, z + length / 2);
+        for (int i = 0; i < 8; i++)
+            Greenery.Tuft(piece, x + ((i % 4 + 0.5f) / 4 - 0.5f) * width, height - 0.04f, z + (i < 4 ? -0.25f : 0.25f) * length, 0.35f);
+    }
+
+    /// <summary>Rows of something ripe.</summary>
+    static void Rows(PieceMaker piece, float x, float ground, float z, float width, float length)
+    {
+        string crop = piece.Carver.Pick("D8B23A", "4E8A2C", "C8702E");
+        for (int i = 0; i < 4; i++)
+            piece.Add(piece.Carver.Slab(0.42f, 0.4f, length, 0.14f).Paint(piece.Carver.Tint(crop, 0.1f)).Sway(p => p.Y * 0.06f), x + (i - 1.5f) * width / 4, ground, z, 0, Detail.Medium);
+    }
+
     /// <summary>Walled fields in steps. A rise above 0 climbs, one below falls.</summary>
     static void Steps(PieceMaker piece, int side, float from, float to, float top, float rise, int steps, float trees, float near = Near)
     {
@@ -100,6 +116,16 @@ static class Roadsides
                 Masonry.Deep(piece, carver.Slab(width + 0.3f, Masonry.Depth + height, length + 0.1f, 0.18f), carver.Tint("8E7557"), side * middle, height, z + length / 2);
                 piece.Add(carver.Slab(width + 0.1f, 0.25f, length - 0.1f, 0.12f).Paint(carver.Tint(carver.Pick("7DA03A", "8FAE3E", "6F9636"), 0.08f)), side * middle, height - 0.1f, z + length / 2);
                 float along = z + length * carver.Between(0.25f, 0.75f);
+                if (step > 0 || rise < 0)
+                {
+                    if (carver.Chance(0.45f))
+                    {
+                        Paddy(piece, side * middle, height + 0.16f, z + length / 2, width - 0.5f, length - 0.7f);
+                        z += length;
+                        continue;
+                    }
+                    if (carver.Chance(0.4f)) Rows(piece, side * middle, height + 0.1f, z + length / 2, width - 0.6f, length - 0.9f);
+                }
                 if (carver.Chance(trees)) Greenery.Tree(piece, side * (middle + (step == 0 ? 1.2f : 0) + carver.Between(-0.2f, 0.6f)), height, along, step == 0 ? 0.75f : 1, blooms: carver.Chance(0.15f));
                 else Greenery.Bush(piece, side * (middle + carver.Between(-1f, 1)), height + 0.1f, along, carver.Between(0.35f, 0.65f));
                 for (int i = 0; i < 3; i++) Greenery.Tuft(piece, side * (middle + carver.Between(-0.45f, 0.45f) * width), height + 0.12f, z + length * carver.Between(0.05f, 0.95f), 0.4f);
