@@ -265,6 +265,19 @@ public sealed class Carver(int seed)
         });
     }
 
+    /// <summary>Breaks an unpainted body into triangles whose corners stray, as on weathered rock.</summary>
+    public Shape Weather(Shape shape, Vector3 reach)
+    {
+        var strays = new Dictionary<Vector3, Vector3>();
+        Vector3 Strayed(Vector3 corner)
+        {
+            if (!strays.TryGetValue(corner, out var to)) strays[corner] = to = corner + new Vector3(Between(-1f, 1), Between(-1f, 1), Between(-1f, 1)) * reach;
+            return to;
+        }
+        return Shape.Of(shape.Faces.SelectMany(f => Enumerable.Range(2, f.Count - 2)
+            .Select(i => (Vector3[])[Strayed(shape.Corners[f.First].At), Strayed(shape.Corners[f.First + i - 1].At), Strayed(shape.Corners[f.First + i].At)])));
+    }
+
     /// <summary>A skin over rings of equally many points, closed at both ends.</summary>
     public static Shape Rings(IReadOnlyList<Vector3[]> rings)
     {

@@ -3,100 +3,149 @@ namespace Content;
 /// <summary>What lies around the terraces: stone pinnacles, stepped rice fields and great mountains, melting into the light.</summary>
 static class TerraceHorizon
 {
-    static readonly Color Rock = Color.Hex("A98C6A"), ShadedRock = Color.Hex("6E6257"), Grass = Color.Hex("6F9A35"), Wood = Color.Hex("3F7434"),
-        FarRock = Color.Hex("7F8C8E"), FarSnow = Color.Hex("F6E9D2"), Cloud = Color.Hex("FFF3DC");
+    static readonly Color Rock = Color.Hex("B4936C"), ShadedRock = Color.Hex("6B6058"), Grass = Color.Hex("7BA437"), Wood = Color.Hex("3F7434"),
+        FarRock = Color.Hex("6F8690"), Snow = Color.Hex("FBEFD8"), Cloud = Color.Hex("FFF3DC"), Gold = Color.Hex("F2B33A");
 
     public static SceneObject Make()
     {
         var sky = new SceneObject("TerraceSky");
-        foreach (var ring in (SceneObject[])[Mountains(), Clouds(), Pinnacles(), Hills()]) ring.SetParent(sky, keepWorld: false);
-        int triangles = sky.AllBelow<MeshRenderer>(inactive: true).Sum(r => r.Mesh!.TriangleCount);
-        Console.WriteLine($"content: horizon of the terraces, {triangles} triangles");
+        foreach (var ring in (SceneObject[])[Clouds(), Mountains(), Pinnacles(), Mist(), Hills(), Cranes.Make(3015)]) ring.SetParent(sky, keepWorld: false);
+        Console.WriteLine($"content: horizon of the terraces, {sky.AllBelow<MeshRenderer>(inactive: true).Sum(r => r.Mesh!.TriangleCount)} triangles");
         return sky;
+    }
+
+    /// <summary>Heaps of cloud that stand behind the mountains.</summary>
+    static SceneObject Clouds()
+    {
+        var carver = new Carver(9);
+        var ring = new Vista("Clouds", 0.34f, (0, 7));
+        for (float to = 0; to < 350; to += carver.Between(24f, 44f))
+        {
+            float width = carver.Between(260f, 520f), height = width * carver.Between(0.26f, 0.42f);
+            var heap = Shape.Join(Enumerable.Range(0, 5).Select(i =>
+            {
+                float aside = (i - 2) / 2f, size = (1 - 0.45f * MathF.Abs(aside)) * carver.Between(0.8f, 1.1f);
+                return carver.Ball(width * 0.42f * size, height * 1.3f * size, width * 0.3f, 0, 0.16f).Move(aside * width * 0.36f, -height * 0.4f * size, 0);
+            }));
+            ring.Put(heap.Trim(default, -Vector3.UnitY).Paint(Cloud).Glow(0.75f), to, 2200, carver.Between(1f, 6f));
+        }
+        return ring.Make(0, 0.001f, 0.06f);
     }
 
     static SceneObject Mountains()
     {
-        var carver = new Carver(3) { Unevenness = 0.12f };
-        var ring = new Vista("Mountains", 0.56f, (-2, 7));
-        for (float to = 0; to < 360; to += carver.Between(17f, 27f))
+        var carver = new Carver(3) { Unevenness = 0.1f };
+        var ring = new Vista("Mountains", 0.52f, (-1, 8));
+        for (float to = 0; to < 355; to += carver.Between(13f, 26f))
         {
-            float height = carver.Between(190f, 380f), width = height * carver.Between(1.5f, 2.2f);
+            float height = carver.Between(170f, 390f), width = height * carver.Between(1.3f, 2f);
             ring.Put(Mountain(carver, width, height), to, 1400 + carver.Between(0f, 300f), -2);
         }
-        return ring.Make(0, 0.002f);
+        return ring.Make(1, 0.002f);
     }
 
     static Shape Mountain(Carver carver, float width, float height)
     {
         float half = width / 2;
-        var body = carver.Revolve(7, (half, 0), (half * 0.62f, height * 0.3f), (half * 0.3f, height * 0.66f), (half * 0.05f, height)).Turn(carver.Between(0f, 360f));
-        return body.Scale(1, 1, 0.7f).Paint((middle, normal, _) =>
-            carver.Tint(middle.Y > height * (0.62f + normal.Y * 0.3f) ? FarSnow : FarRock, 0.05f));
+        var body = carver.Revolve(8, (half, 0), (half * 0.66f, height * 0.3f), (half * 0.4f, height * 0.58f), (half * 0.17f, height * 0.83f), (0, height)).Turn(carver.Between(0f, 360f));
+        float snow = carver.Between(0.55f, 0.75f);
+        return carver.Weather(body, new(half * 0.1f, height * 0.05f, half * 0.1f)).Scale(1, 1, 0.7f)
+            .Paint((middle, normal, _) => carver.Tint(middle.Y > height * (snow + carver.Between(-0.06f, 0.06f)) ? Snow : Color.Lerp(Color.Hex("7E9466"), FarRock, middle.Y / height * 1.8f), 0.05f));
     }
 
     static SceneObject Pinnacles()
     {
-        var carver = new Carver(5) { Unevenness = 0.07f };
-        var ring = new Vista("Pinnacles", 0.3f, (-5, 6));
-        for (float to = 4; to < 364; to += carver.Between(9f, 22f))
+        var carver = new Carver(5) { Unevenness = 0.05f };
+        var ring = new Vista("Pinnacles", 0.3f, (-4, 7));
+        for (float to = 15; to < 345; to += carver.Between(13f, 26f))
         {
             int group = carver.Between(1, 3);
             for (int i = 0; i < group; i++)
             {
-                float height = carver.Between(150f, 300f) * (i == 0 ? 1 : 0.7f);
-                ring.Put(Pinnacle(carver, height * carver.Between(0.32f, 0.5f), height), to + i * carver.Between(3f, 5f), 760 + carver.Between(0f, 160f), -8);
+                float height = carver.Between(170f, 300f) * (i == 0 ? 1 : carver.Between(0.6f, 0.85f)), place = to + i * carver.Between(3f, 5f), far = 760 + carver.Between(0f, 160f);
+                ring.Put(Pinnacle(carver, height * carver.Between(0.22f, 0.36f), height), place, far, -8);
+                if (i == 0 && carver.Chance(0.3f)) ring.Fall(carver, place, far - height * 0.24f, -8, height * 0.07f, height * 0.8f, height * 0.75f, height * 0.09f);
             }
         }
+        // Where runs begin, the temple of the relic looks over the valley.
+        ring.Put(Pinnacle(carver, 230, 176), 3, 800, -8).Put(Temple(carver).Scale(1.35f), 3, 740, 3.2f);
+        ring.Fall(carver, -3, 690, -8, 16, 158, 145, 15).Fall(carver, 9.5f, 690, -8, 11, 150, 140, 15);
         return ring.Make(2, 0.006f);
     }
 
-    /// <summary>A pillar of old stone with trees on its head.</summary>
+    /// <summary>A pillar of old stone with trees on its head and on its ledges.</summary>
     static Shape Pinnacle(Carver carver, float width, float height)
     {
         float half = width / 2;
-        var stone = carver.Revolve(7, (half * 1.5f, 0), (half * 1.05f, height * 0.3f), (half, height * 0.66f), (half * 0.82f, height * 0.86f), (half * 0.34f, height))
-            .Turn(carver.Between(0f, 360f), carver.Between(-4f, 4f), carver.Between(-4f, 4f));
-        return stone.Paint((middle, normal, _) => carver.Tint(normal.Y > 0.3f ? Grass : Color.Lerp(ShadedRock, Rock, middle.Y / height), 0.06f))
-            + carver.Leaves(width * 0.8f, width * 0.42f, width * 0.8f, 3, Wood, Grass, 0, 0).Move(0, height * 0.94f, 0);
+        var stone = carver.Revolve(7, (half * 1.55f, 0), (half * 1.12f, height * 0.28f), (half * 1.02f, height * 0.5f), (half * 1.08f, height * 0.56f), (half * 0.92f, height * 0.78f), (half * 0.72f, height * 0.93f), (half * 0.3f, height));
+        stone = carver.Weather(stone, new(half * 0.12f, height * 0.025f, half * 0.12f)).Turn(carver.Between(0f, 360f), carver.Between(-5f, 5f), carver.Between(-5f, 5f));
+        float aside = carver.Between(-0.6f, 0.6f), ledge = carver.Between(0.5f, 0.7f);
+        return stone.Paint((middle, normal, _) => carver.Tint(normal.Y > 0.42f || carver.Chance(0.1f) ? Grass : Color.Lerp(ShadedRock, Rock, 0.2f + 0.8f * middle.Y / height), 0.09f))
+            + carver.Leaves(width * 0.86f, width * 0.5f, width * 0.8f, 2, Wood, Grass, 0, 0).Move(0, height * 0.93f, 0)
+            + carver.Ball(width * 0.36f, width * 0.24f, width * 0.3f).Paint(Wood, Grass).Move(aside * width, height * ledge, -half * 0.8f);
+    }
+
+    /// <summary>A stepped temple under golden roofs.</summary>
+    static Shape Temple(Carver carver)
+    {
+        var parts = new List<Shape>();
+        Shape Step(float width, float height, string color) => carver.Slab(width, height, width * 0.6f, height * 0.12f).Paint(carver.Tint(color));
+        for (int i = 0; i < 4; i++) parts.Add(Step(120 - i * 22, 13, i % 2 == 0 ? "C4A47A" : "B39069").Move(0, i * 12, 0));
+        parts.Add(carver.Slab(14, 50, 40, 0).Paint("E0C79A").Move(0, 0, -26));
+        parts.Add(Step(34, 18, "D8BC8C").Move(0, 47, 0));
+        parts.Add(carver.Slab(7, 12, 3, 0).Paint(Palette.Magic).Glow(0.9f).Move(0, 48, -11));
+        parts.Add(carver.Revolve(4, (33, 0), (17, 9), (14, 11)).Turn(45).Scale(1, 1, 0.7f).Paint(Gold).Move(0, 64, 0));
+        parts.Add(Step(19, 10, "D8BC8C").Move(0, 73, 0));
+        parts.Add(carver.Revolve(4, (20, 0), (8, 9), (1, 22)).Turn(45).Scale(1, 1, 0.7f).Paint(Gold).Move(0, 82, 0));
+        foreach (int side in (int[])[-1, 1]) parts.Add((carver.Prism(5, 6, 34, 4.5f).Paint("B39069") + carver.Revolve(5, (8, 0), (1, 13)).Paint(Gold).Move(0, 34, 0)).Move(side * 66, -4, -8));
+        return Shape.Join(parts);
+    }
+
+    /// <summary>Banks of mist that drift before the pinnacles.</summary>
+    static SceneObject Mist()
+    {
+        var carver = new Carver(12);
+        var ring = new Vista("Mist", 0.72f, (-3, 4));
+        for (float to = 5; to < 360; to += carver.Between(18f, 40f))
+        {
+            float width = carver.Between(90f, 190f);
+            var bank = Shape.Join(Enumerable.Range(0, 4).Select(i =>
+                carver.Ball(width * 0.45f, width * carver.Between(0.16f, 0.3f), width * 0.2f, 0, 0.14f).Move((i - 1.5f) * width * 0.27f, carver.Between(-8f, 0f), 0)));
+            ring.Put(bank.Paint(Cloud).Glow(0.7f), to, 640, carver.Between(-5f, -1f));
+        }
+        return ring.Make(3, 0.007f, -0.15f);
     }
 
     static SceneObject Hills()
     {
-        var carver = new Carver(8) { Unevenness = 0.1f };
-        var ring = new Vista("Hills", 0.18f, (-10, 0));
-        for (float to = 12; to < 372; to += carver.Between(24f, 44f))
-            ring.Put(Terraces(carver, carver.Between(110f, 190f), carver.Between(46f, 80f)), to, 420 + carver.Between(0f, 120f), -10);
-        return ring.Make(3, 0.014f);
+        var carver = new Carver(8) { Unevenness = 0.06f };
+        var ring = new Vista("Hills", 0.4f, (-13, -3));
+        for (float to = 16; to < 350; to += carver.Between(26f, 46f))
+            ring.Put(Terraces(carver, carver.Between(150f, 260f), carver.Between(52f, 84f)), to, 440 + carver.Between(0f, 120f), -12.5f);
+        return ring.Make(4, 0.014f);
     }
 
-    /// <summary>A hill of stepped rice fields; some stand under water and mirror the sky.</summary>
+    /// <summary>A hill of stepped rice fields that follow its bays; some stand under water and mirror the sky.</summary>
     static Shape Terraces(Carver carver, float width, float height)
     {
-        const int steps = 7;
-        var outline = new List<(float, float)>();
+        const int steps = 9, sides = 12;
+        float lobe = carver.Between(0f, 6f), bay = carver.Between(0f, 6f), lean = carver.Between(-0.26f, 0.26f) * width;
+        var rings = new List<Vector3[]>();
+        void Ring(float share, float radius) => rings.Add([.. Enumerable.Range(0, sides).Select(i => i * MathF.Tau / sides).Select(turn =>
+        {
+            float out_ = radius * width / 2 * (1 + 0.2f * MathF.Sin(2 * turn + lobe) + 0.12f * MathF.Sin(5 * turn + bay));
+            return new Vector3(lean * share - MathF.Sin(turn) * out_, height * share, MathF.Cos(turn) * out_ * 0.7f);
+        })]);
+        // A round back, steep at the foot.
         for (int i = 0; i <= steps; i++)
         {
-            float share = i / (float)steps, radius = width / 2 * (1 - share * 0.82f);
-            if (i > 0) outline.Add((radius, height * (share - 0.02f)));
-            if (i < steps) outline.Add((radius * 0.97f, height * (share + 1f / steps - 0.03f)));
+            float share = i / (float)steps, radius = MathF.Sqrt(1.04f - share * share);
+            if (i > 0) Ring(share, radius);
+            if (i < steps) Ring(share + 0.85f / steps, radius * 0.97f);
         }
-        string[] fields = ["8FB03A", "A8BE48", "6F9A35", "C9C25A", "BFE3DC"];
-        return carver.Revolve(9, [.. outline]).Turn(carver.Between(0f, 360f)).Scale(1, 1, 0.7f)
-            .Paint((_, normal, _) => normal.Y > 0.4f ? carver.Tint(carver.Pick<string>(fields), 0.05f) : carver.Tint("8A6B45"));
-    }
-
-    static SceneObject Clouds()
-    {
-        var carver = new Carver(9);
-        var ring = new Vista("Clouds", 0.62f, (-2, 1));
-        for (float to = 0; to < 360; to += carver.Between(16f, 34f))
-        {
-            float width = carver.Between(110f, 240f);
-            var cloud = Shape.Join(Enumerable.Range(0, 4).Select(i =>
-                carver.Ball(width * carver.Between(0.3f, 0.5f), width * carver.Between(0.1f, 0.18f), width * 0.3f, 0, 0.1f).Move((i - 1.5f) * width * 0.24f, carver.Between(-4f, 4f), 0)));
-            ring.Put(cloud.Trim(new(0, width * 0.03f, 0), -Vector3.UnitY).Paint(Cloud).Glow(0.55f), to, 1100, carver.Between(5f, 17f));
-        }
-        return ring.Make(1, 0.003f, 0.12f);
+        string[] fields = ["8FB03A", "A8BE48", "7BA437", "D3C65C", "C8EAE2"];
+        return Carver.Rings(rings).Paint((_, normal, _) => normal.Y > 0.5f ? carver.Tint(carver.Pick<string>(fields), 0.05f) : carver.Tint("6E7C3A", 0.1f))
+            + carver.Leaves(width * 0.2f, width * 0.15f, width * 0.2f, 2, Wood, Grass, 0, 0).Move(lean, height * 0.95f, 0)
+            + carver.Ball(width * 0.09f, width * 0.08f, width * 0.09f).Paint(Wood, Grass).Move(lean * 0.4f - width * 0.2f, height * 0.48f, -width * 0.12f);
     }
 }

@@ -30,16 +30,20 @@ public readonly record struct Eye(Vector3 Place, Vector3 Right, Vector3 Up, Vect
     }
 
     /// <summary>Whether a ball may be in the picture.</summary>
-    public bool Sees(Vector3 middle, float radius)
+    public bool Sees(Vector3 middle, float radius) => SeesWay(middle, radius)
+        && Inside(Clip.M14 + Clip.M13, Clip.M24 + Clip.M23, Clip.M34 + Clip.M33, Clip.M44 + Clip.M43, middle, radius)
+        && Inside(Clip.M14 - Clip.M13, Clip.M24 - Clip.M23, Clip.M34 - Clip.M33, Clip.M44 - Clip.M43, middle, radius);
+
+    /// <summary>The same for what is drawn however far away it is.</summary>
+    public bool SeesWay(Vector3 middle, float radius)
     {
         var m = Clip;
-        return Inside(m.M14 + m.M11, m.M24 + m.M21, m.M34 + m.M31, m.M44 + m.M41) && Inside(m.M14 - m.M11, m.M24 - m.M21, m.M34 - m.M31, m.M44 - m.M41)
-            && Inside(m.M14 + m.M12, m.M24 + m.M22, m.M34 + m.M32, m.M44 + m.M42) && Inside(m.M14 - m.M12, m.M24 - m.M22, m.M34 - m.M32, m.M44 - m.M42)
-            && Inside(m.M14 + m.M13, m.M24 + m.M23, m.M34 + m.M33, m.M44 + m.M43) && Inside(m.M14 - m.M13, m.M24 - m.M23, m.M34 - m.M33, m.M44 - m.M43);
-
-        bool Inside(float x, float y, float z, float w) =>
-            x * middle.X + y * middle.Y + z * middle.Z + w > -radius * MathF.Sqrt(x * x + y * y + z * z);
+        return Inside(m.M14 + m.M11, m.M24 + m.M21, m.M34 + m.M31, m.M44 + m.M41, middle, radius) && Inside(m.M14 - m.M11, m.M24 - m.M21, m.M34 - m.M31, m.M44 - m.M41, middle, radius)
+            && Inside(m.M14 + m.M12, m.M24 + m.M22, m.M34 + m.M32, m.M44 + m.M42, middle, radius) && Inside(m.M14 - m.M12, m.M24 - m.M22, m.M34 - m.M32, m.M44 - m.M42, middle, radius);
     }
+
+    static bool Inside(float x, float y, float z, float w, Vector3 middle, float radius) =>
+        x * middle.X + y * middle.Y + z * middle.Z + w > -radius * MathF.Sqrt(x * x + y * y + z * z);
 
     static Eye Of(Vector3 place, Quaternion turn, in Matrix4x4 picture) => new(place, Vector3.UnitX, Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, turn),
         Matrix4x4.CreateTranslation(-place) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turn)) * picture);

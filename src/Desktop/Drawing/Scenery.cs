@@ -40,7 +40,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             var card = Meshes.Of(mesh);
             var (middle, radius) = card.BallOf(renderer);
             float far = (middle - sight.Eye.Place).Length();
-            if (look != Look.Sky && (far - radius > farthest || !sight.Eye.Sees(middle, radius))) continue;
+            if (look == Look.Sky ? !sight.Eye.SeesWay(middle, radius) : far - radius > farthest || !sight.Eye.Sees(middle, radius)) continue;
             if (renderer is SkinnedRenderer) look |= Look.Bones;
             if (material.Texture.IsAlive()) look |= Look.Texture;
             if (material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"]) look |= Look.Fade;
