@@ -5,7 +5,12 @@ static class TerraceRegion
 {
     public const string Name = "Terrace";
 
-    public static readonly Recipe Recipe = new("Terrace", ["Engine/Animation", "Zephyrine/Track", "Zephyrine/Game", "Zephyrine/Runner", "Content/Modelling", "Content/Figures", "Content/Region"],
+    public static readonly RegionBundleInfo Info = new()
+    {
+        RegionID = 0, PrefabName = "Region" + Name, BundleName = "Region" + Name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ZoneBundles = [TerraceBase.Info],
+    };
+
+    public static readonly Recipe Recipe = new(Info, ["Engine/Animation", "Zephyrine/Track", "Zephyrine/Game", "Zephyrine/Runner", "Content/Modelling", "Content/Figures", "Content/Region"],
         () => [("Regions/" + Name, Make())]);
 
     static SceneObject Make()

@@ -3,7 +3,12 @@ namespace Content;
 /// <summary>The pieces of the first region: an old stone road high in green mountains.</summary>
 public static class TerraceBase
 {
-    public static readonly Recipe Recipe = new("TerraceBase", ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace"], () => [("Zones/Terrace/Base", Make())]);
+    public static readonly ZoneBundleInfo Info = new()
+    {
+        Region = TerraceRegion.Name, ZoneID = 1, PrefabName = "ZoneTerraceBase", BundleName = "ZoneTerraceBase", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ParentVersion = 1,
+    };
+
+    public static readonly Recipe Recipe = new(Info, ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace"], () => [("Zones/Terrace/Base", Make())]);
 
     public static SceneObject Make(bool bakes = true)
     {

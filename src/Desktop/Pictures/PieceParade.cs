@@ -3,13 +3,13 @@ namespace Desktop;
 /// <summary>Every piece of a zone as a runner sees it who is about to enter it, between two plain ones.</summary>
 static class PieceParade
 {
-    const string Zone = "TerraceBase";
+    const string Zone = "Zones/Terrace/Base";
     /// <summary>As many views as the zone has looks.</summary>
     public const int Count = 42;
 
     public static IEnumerator<Wait> Show(string content, int index)
     {
-        Trial.Mount(content, Zone);
+        Trial.Mount(content, "ZoneTerraceBase");
         (Surroundings.Current.FogStart, Surroundings.Current.FogEnd) = (12, 85);
         var eye = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, Far = 300 });
         (eye.Object.Position, eye.Object.LocalAngles) = (new(0, 3.9f, 9.2f), new(14, 180, 0));

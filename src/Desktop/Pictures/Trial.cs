@@ -55,7 +55,7 @@ static class Trial
         System.Runtime.CompilerServices.RuntimeHelpers.RunModuleConstructor(typeof(Zephyrine.BodyWeight).Module.ModuleHandle);
         foreach (string name in (string[])["trial", "Models", "Interface", .. more])
         {
-            string file = Path.Combine(contentFolder, name + ".kelda3d");
+            string file = Directory.GetFiles(contentFolder, name + ".kelda3d", new EnumerationOptions { RecurseSubdirectories = true, MatchCasing = MatchCasing.CaseInsensitive })[0];
             if (Bundle.Open(name, File.ReadAllBytes(file), null, out string? error) is not { } bundle) throw new InvalidDataException(error);
             Resources.Mount(bundle);
         }

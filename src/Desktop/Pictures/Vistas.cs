@@ -7,14 +7,14 @@ static class Vistas
 
     public static IEnumerator<Wait> Show(string content, float heading)
     {
-        Trial.Mount(content, "TerraceBase", "Terrace");
+        Trial.Mount(content, "ZoneTerraceBase", "RegionTerrace");
         var region = Put("Regions/Terrace");
         var info = region.Get<Zephyrine.RegionInfo>()!;
         region.Get<Zephyrine.RegionSky>()?.Apply(info.AmbientLight);
         region.Get<Zephyrine.RegionVertexFog>()?.SetFogRenderSettings();
         SceneObject.Instantiate(info.SkyboxPrefab!);
         var road = SceneObject.Create("road");
-        var plain = Resources.Load<SceneObject>("TerraceBase")!.Get<Zephyrine.RegionZoneInfo>()!.Definitions.Find(d => d.IsStraight && !d.IsStart)!.Variations;
+        var plain = Resources.Load<SceneObject>("Zones/Terrace/Base")!.Get<Zephyrine.RegionZoneInfo>()!.Definitions.Find(d => d.IsStraight && !d.IsStart)!.Variations;
         for (int i = -1; i < 8; i++)
         {
             var piece = SceneObject.Instantiate(plain[(i + 1) % plain.Count].Prefab!, road);

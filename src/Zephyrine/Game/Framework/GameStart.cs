@@ -21,6 +21,9 @@ public static class GameStart
     public static void Begin(string contentFolder, int? seed = null)
     {
         Mount(contentFolder);
+        ErrorHandler.Initialize();
+        KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
+        KorvexAssetBundleManager.ReadyToProcess = true;
         if (Resources.Load<SceneObject>(World) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{World}': build it again");
         SceneObject.Instantiate(template).IsKept = true;
         TrackSystem.Instance!.Seed = seed;

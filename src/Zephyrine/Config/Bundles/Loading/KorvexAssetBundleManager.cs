@@ -8,6 +8,8 @@ namespace Zephyrine;
 public sealed partial class KorvexAssetBundleManager : Component
 {
     const string LogChannel = "AssetBundle";
+    /// <summary>The folder of the bundles in the game's own content.</summary>
+    public const string ShippedFolder = "Bundles";
     /// <summary>Seconds for which a server that did not answer is not asked again, so that a whole queue does not wait for it.</summary>
     const double SilencePause = 5;
 
@@ -33,6 +35,9 @@ public sealed partial class KorvexAssetBundleManager : Component
     public static string LocalRootPath { get => _instance.Value._folders.Local; set => _instance.Value._folders.Local = value; }
     public static string ShippedRootPath { get => _instance.Value._folders.Shipped; set => _instance.Value._folders.Shipped = value; }
     public static string OnlineRootPath { get => _instance.Value._folders.Online; set => _instance.Value._folders.Online = value; }
+
+    /// <summary>Where a bundle that ships with the game must lie below <see cref="ShippedRootPath"/>.</summary>
+    public static string ShippedPath(KorvexAssetBundleInfo bundleInfo) => BundleFolders.ShippedPath(bundleInfo);
 
     /// <summary>Until it is set, requests only wait.</summary>
     [Live] public bool IsReady { get; set; }
