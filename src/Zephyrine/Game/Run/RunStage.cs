@@ -161,6 +161,7 @@ public sealed class RunStage(ZPGameRunner game)
         else if (type.RawPacingData is { } raw) Push(type.Pacing = ZPTrackPacing.CreatePacing(raw));
         Settings = type.Settings ?? _defaultSettings;
 
+        game.Tutorials.Prepare();
         TrackMgr.CreateInitialTrack(TrackMgr.Pacing?.GetStartingSection());
 
         void Push(TrackPacing? pacing)
@@ -207,7 +208,7 @@ public sealed class RunStage(ZPGameRunner game)
             runner.Body.AddZoneAnimationsToRegionList(zone.ID, clips);
         }
         runner.PlaceOnTrack(root, 0);
-        TrackMgr.SetDelegates(() => runner.CurrentPosition, () => runner.CurrentTrackPiece, runner.Powers.ShouldDrawInvincibleFill, () => runner.DeltaDistance, OnNewRootEntered);
+        TrackMgr.SetDelegates(() => runner.CurrentPosition, () => runner.CurrentTrackPiece, runner.Powers.ShouldDrawInvincibleFill, () => runner.DeltaDistance, game.Tutorials.OnNewRootEntered);
         TheCamera?.SetTarget(runner);
         if (root.GetCollisionInfo(TrackTrigger.Shadow) is not null) runner.Body.SetInShadow(true, inImmediate: true);
         UpdateVisibility();
@@ -236,8 +237,6 @@ public sealed class RunStage(ZPGameRunner game)
 
     public void ChangeRunnerPower(int inPowerId) =>
         TheRunner?.Meter.SetupPower(Settings.RunnerPowerOverride >= 0 ? Settings.RunnerPowerOverride : inPowerId, Settings.PowerMeterMultiplier);
-
-    void OnNewRootEntered(TrackPiece piece) => TrackMgr.Pacing?.OnEnterPiece(piece, TheRunner);
 
     // The relic
 

@@ -81,7 +81,9 @@ public sealed class ContinueState(ZPGameRunner game) : GameState(game)
     {
         if (Game.TryContinueGame())
         {
-            Game.MoveToState(Game.CountdownState);
+            bool skips = Game.TakeSkipCountdown();
+            if (skips) Game.ResumeGameAfterCountdown();
+            Game.MoveToState(skips ? Game.RunningState : Game.CountdownState);
             return;
         }
         KorvexLog.Warn(GameController.LogChannel, "Failed contine the game!  Quitting!");

@@ -22,6 +22,7 @@ public sealed class ZPGameRunner : GameController
 
     public RunStage Stage { get; private set; } = null!;
     public RunTally Tally { get; private set; } = null!;
+    public RunTutorials Tutorials { get; private set; } = null!;
     [Live] public IUIHUDController? HUDController { get; internal set; }
 
     public GameState InitState { get; private set; } = null!;
@@ -65,7 +66,7 @@ public sealed class ZPGameRunner : GameController
 
     protected override void Created()
     {
-        (Stage, Tally) = (new(this), new(this));
+        (Stage, Tally, Tutorials) = (new(this), new(this), new(this));
         (InitState, FlyInState, ReadyState, PostGameState) = (new InitState(this), new FlyInState(this), new ReadyState(this), new PostGameState(this));
         (IntroState, RunningState, EndState) = (new IntroState(this), new RunningState(this), new EndState(this));
         (ContinueState, CountdownState) = (new ContinueState(this), new(this));
@@ -127,6 +128,7 @@ public sealed class ZPGameRunner : GameController
     }
 
     internal bool TakeIsNewRegion() => Take(ref _isNewRegion);
+    internal bool TakeSkipCountdown() => Take(ref _skipCountdown);
     internal bool TakeRestart() => Take(ref _restart);
 
     static bool Take(ref bool flag)
@@ -278,6 +280,11 @@ public sealed class ZPGameRunner : GameController
     internal void OnGameOver()
     {
         PauseGame();
+        if (Tutorials.TryRepeatLesson())
+        {
+            MoveToState(ContinueState);
+            return;
+        }
         bool revived = CanResurrectPawn?.Invoke() ?? false;
         _skipCountdown = ShouldForceSkipCountDownOnContinue?.Invoke() ?? false;
         GameOver?.Invoke();
@@ -302,12 +309,18 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Puts the runner on a harmless piece ahead; false when there is none.</summary>
     internal bool TryContinueGame()
     {
-        if (Stage.TheRunner is not { CurrentTrackPiece: { } piece } runner || !Stage.TrackMgr.FindSafeSpot(piece, out var spot)) return false;
-        Tally.Stats.ResurrectsThisRun++;
-        if (Take(ref _saveMePaid)) Tally.Stats.ResurrectionCost *= 2;
+        if (Stage.TheRunner is not { CurrentTrackPiece: { } piece } runner) return false;
+        bool repeatsLesson = Tutorials.TakeRepeat(out var spot);
+        if (!repeatsLesson)
+        {
+            if (!Stage.TrackMgr.FindSafeSpot(piece, out spot)) return false;
+            Tally.Stats.ResurrectsThisRun++;
+            if (Take(ref _saveMePaid)) Tally.Stats.ResurrectionCost *= 2;
+        }
+        _skipCountdown |= repeatsLesson;
         Stage.TrackMgr.SetRoot(spot.Piece);
         AudioManager.Instance?.StopAll();
-        runner.Resurrect(spot, giveInvincibility: true);
+        runner.Resurrect(spot, giveInvincibility: !repeatsLesson);
         Stage.ThePlayerController?.Initialize();
         CoinManager.Instance?.RemoveMagnetizedCoins();
         Stage.UpdateBackground();

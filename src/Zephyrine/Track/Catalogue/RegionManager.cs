@@ -23,14 +23,10 @@ public sealed class RegionManager
     /// <summary>The active player; null while nobody plays.</summary>
     public IRegionCustomer? Player { get; set; }
 
-    /// <summary>Told the names and values of what analytics and crash reports want to know.</summary>
-    public event Action<string, Dict>? Reported;
-
     /// <summary>A region has become the player's.</summary>
     public event Action<int>? Purchased;
 
     internal void TellPurchased(int id) => Purchased?.Invoke(id);
-    internal void Report(string name, Dict values) => Reported?.Invoke(name, values);
 
     // Configuration
 

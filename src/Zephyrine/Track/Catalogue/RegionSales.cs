@@ -122,7 +122,7 @@ public static class RegionSales
     /// <summary>Gives a region without payment.</summary>
     public static bool UnlockRegion(this RegionManager regions, int id)
     {
-        regions.Report("UnlockRegion", new() { ["Region"] = regions.GetRegionDisplayNameByID(id, "") });
+        Reports.Send("UnlockRegion", ("Region", regions.GetRegionDisplayNameByID(id, "")));
         if (id < 0) return false;
         MarkWithEvent(regions, id, isFree: true);
         return true;
@@ -146,9 +146,6 @@ public static class RegionSales
         var (region, deal) = (regions.GetRegionDisplayInfoByID(id), regions.GetRegionDealDataByID(id));
         bool isSale = IsOnSale(deal);
         var (type, price) = isSale ? (deal!.SaleCostType, deal.SalePrice) : !isFree && region is not null ? (region.PurchaseCostType, region.Price) : (CostType.None, 0);
-        regions.Report("PurchasedRegion", new()
-        {
-            ["Name"] = regions.GetRegionDisplayNameByID(id, "Missing DisplayName"), ["CostType"] = type.ToString(), ["IsSalePrice"] = isSale.ToString(), ["Price"] = price,
-        });
+        Reports.Send("PurchasedRegion", ("Name", regions.GetRegionDisplayNameByID(id, "Missing DisplayName")), ("CostType", type.ToString()), ("IsSalePrice", isSale.ToString()), ("Price", price));
     }
 }

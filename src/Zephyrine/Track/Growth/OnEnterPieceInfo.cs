@@ -5,6 +5,7 @@ public enum TutorialSoundEffectType { None, ScoreBlast, Wooosh }
 /// <summary>What a scripted piece does when the runner enters it, and what must lie on it.</summary>
 public sealed class OnEnterPieceInfo
 {
+    public ZP2TutorialTrackPacing.DisplayType TutorialMessageType;
     public string DisplayMessageText = "";
     public bool SetPlayerPowerPointsToMax;
     public bool ForceCoinsPlacementOnTrackPiece;
@@ -12,4 +13,6 @@ public sealed class OnEnterPieceInfo
     public bool ForcePickupPlacementOnTrackPiece;
     public BonusItemType PickupTypeToPlace = BonusItemType.None;
     public TutorialSoundEffectType TutorialSoundEffect;
+    /// <summary>The lesson that the piece belongs to; -1 for none.</summary>
+    public int TutorialTrackMilestoneIndex = -1;
 }

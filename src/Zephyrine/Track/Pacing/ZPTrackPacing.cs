@@ -191,7 +191,12 @@ public sealed class ZPTrackPacing : TrackPacing
         Collect(creator, piece.Definition, zone, demand);
         // What is due may have lost its draw, or not exist here: then any other piece will do.
         if (_candidates.Count == 0) Collect(creator, piece.Definition, zone, demand with { ForceTurn = false, ForceObstacle = false });
-        if (_candidates.Count > 0) newPieceInfo.Definition = _candidates[TrackSystem.GetRandom().Range(0, _candidates.Count)];
+        if (_candidates.Count > 0)
+        {
+            var chosen = newPieceInfo.Definition = _candidates[TrackSystem.GetRandom().Range(0, _candidates.Count)];
+            if (chosen.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition && creator.GetZoneInfo(chosen.ID.ZoneID)?.TutorialPacing is { TutorialEnabled: true } tutorial)
+                newPieceInfo.Pacing = tutorial;
+        }
         else KorvexAssert.Code("No track definitions matched track piece placement selection criteria!! ZONE HAS NO STRAIGHT PIECE WITH 100% SELECTION ODDS. "
             + $"Previous piece was:({piece.Definition.DisplayName})", KorvexAssert.Type.Always);
     }

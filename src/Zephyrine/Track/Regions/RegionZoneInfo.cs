@@ -24,6 +24,8 @@ public sealed class RegionZoneInfo : Component
     /// <summary>Brightness of the sky.</summary>
     public float Sunlight = 1;
     public SceneObject? VehiclePrefab;
+    /// <summary>Teaches what is new here; on the same object.</summary>
+    public ZP2TutorialTrackPacing? TutorialPacing => Object.Get<ZP2TutorialTrackPacing>();
 
     /// <summary>One of the pieces with which the track may end, or null.</summary>
     public TrackPieceDefinition? GetEndPiece()

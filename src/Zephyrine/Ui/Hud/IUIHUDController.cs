@@ -29,6 +29,9 @@ public interface IUIHUDController
     void SetBlinkPowerSpeed(float modifier);
     void FadePowerGlow();
 
+    /// <summary>Tells the player what to do on the piece that begins.</summary>
+    void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) { }
+
     /// <summary>Where collected coins fly, as a share of the picture from its lower left corner.</summary>
     Vector2 FinalCollectedCoinPoint { get; }
 }

@@ -1,0 +1,120 @@
+namespace Zephyrine;
+
+/// <summary>The tutorials of a run: when they come, what the player is told, and that a death in one only repeats its lesson.</summary>
+public sealed class RunTutorials(ZPGameRunner game)
+{
+    const float BlastVolume = 0.3f;
+
+    /// <summary>What the run had counted when the tutorial, or its present lesson, began.</summary>
+    readonly GameStats _before = new();
+    bool _repeats;
+    int _pointsBefore;
+
+    static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
+    TrackCreator Track => game.Stage.TrackMgr;
+    GameStats Stats => game.Tally.Stats;
+
+    /// <summary>A tutorial is under way.</summary>
+    public bool IsActive => Track.Pacing is ZP2TutorialTrackPacing;
+
+    static bool IsDue(RegionZoneInfo? zone) => zone is not null && Profile.ShowTutorial && !Profile.TutorialsCompleted.HasCompletedTutorial(zone.Gameplay);
+
+    /// <summary>Readies those of a region whose track is about to be built. That of a base zone comes at once.</summary>
+    public void Prepare()
+    {
+        _repeats = false;
+        foreach (var zone in Track.AvailableZones)
+        {
+            if (zone.TutorialPacing is not { } tutorial) continue;
+            tutorial.TutorialEnabled = IsDue(zone);
+            if (tutorial.TutorialEnabled && zone.TransitionToZoneSupported) Begin(tutorial);
+        }
+        Track.TrackZoneChangeDistance = !IsActive;
+    }
+
+    void Begin(ZP2TutorialTrackPacing tutorial)
+    {
+        if (Track.PushPacing(tutorial)) _before.Copy(Stats);
+    }
+
+    /// <summary>The runner has come onto a piece.</summary>
+    public void OnNewRootEntered(TrackPiece piece)
+    {
+        if (piece.Pacing.Live() is ZP2TutorialTrackPacing { TutorialEnabled: true } tutorial && !Track.Pacings.Contains(tutorial) && IsDue(Track.GetZoneInfo(piece.GetZoneID()))) Begin(tutorial);
+        Track.Pacing?.OnEnterPiece(piece, game.Stage.TheRunner);
+        if (Profile.ShowTutorial && piece.EnterPiece is { } entry) Tell(entry);
+        if (Track.Pacing is ZP2TutorialTrackPacing && Track.Pacing.IsDone() && Track.PopPacing())
+        {
+            Stats.DistanceTraveled = _before.DistanceTraveled;
+            game.HUDController?.SetDistance(Stats.DistanceTraveled);
+        }
+        Track.TrackZoneChangeDistance = !IsActive;
+    }
+
+    void Tell(OnEnterPieceInfo entry)
+    {
+        if (entry.TutorialMessageType != ZP2TutorialTrackPacing.DisplayType.None) game.HUDController?.ShowTutorialDisplay(entry.TutorialMessageType, entry.DisplayMessageText);
+        if (entry.TutorialSoundEffect == TutorialSoundEffectType.Wooosh) AudioManager.Instance?.PlayFX(AudioManager.Effects.wooosh);
+        if (entry.TutorialSoundEffect == TutorialSoundEffectType.ScoreBlast) AudioManager.Instance?.PlayFX(AudioManager.Effects.scoreBlast, BlastVolume);
+        if (entry.SetPlayerPowerPointsToMax) game.Stage.TheRunner?.Meter.SetPowerPointsToMax();
+    }
+
+    internal void OnNewMilestone() => (_before.Score, _before.CoinCountTotal, _before.GemCountTotal, _before.ScrollCountTotal) = (Stats.Score, Stats.CoinCountTotal, Stats.GemCountTotal, Stats.ScrollCountTotal);
+
+    /// <summary>Everybody learns with the first power and an empty meter.</summary>
+    internal void OnStart()
+    {
+        if (game.Stage.TheRunner is not { } runner) return;
+        runner.SetPlayerVelocity(0);
+        runner.Powers.StopAllPowers(deactivateMyPower: false);
+        _pointsBefore = runner.Meter.CoinCountForPowerup;
+        game.Stage.ChangeRunnerPower(PowerStore.GetDefaultPowerID());
+        runner.Meter.ResetCoinCountForPowerup(isForceReset: true);
+        game.Tally.UpdatePowerProgress(0);
+    }
+
+    internal void OnEnd()
+    {
+        if (game.Stage.TheRunner is not { } runner) return;
+        runner.SetPlayerVelocity(0);
+        game.Stage.ChangeRunnerPower(CharacterManager.ActivePowerId);
+        runner.Meter.AddPowerPoints(_pointsBefore - runner.Meter.CoinCountForPowerup);
+    }
+
+    internal void Complete(ZPGameRunnerGameplay kind)
+    {
+        if (!Profile.TutorialsCompleted.SetTutorialCompleted(kind)) return;
+        if (Profile.TutorialsCompleted.HasAllZonesTutorialCompleted()) Profile.ShowTutorial = false;
+        ZPPersistentData.Instance.SetPendingSerialize();
+    }
+
+    /// <summary>The runner died. In a tutorial the track of its lesson is built anew; elsewhere this is false.</summary>
+    public bool TryRepeatLesson()
+    {
+        if (Track.Pacing is not ZP2TutorialTrackPacing tutorial) return false;
+        tutorial.OnContinue(Track);
+        // The piece on which the runner lies is gone.
+        if (Track.Root is not null) game.Stage.TheRunner?.PlaceOnTrack(Track.Root, 0);
+        return _repeats = Track.Root is not null;
+    }
+
+    /// <summary>Where the runner begins its lesson again, with what it had then; false when it was no lesson.</summary>
+    internal bool TakeRepeat(out TrackPoint spot)
+    {
+        spot = default;
+        if (!_repeats || Track.Root is not { } root) return false;
+        _repeats = false;
+        var path = root.GetMainPath();
+        spot = new() { Piece = root, Position = path[0], Forward = Space.Unit(path[1] - path[0]) };
+        (Stats.DistanceTraveled, Stats.Score, Stats.PowerMetersUsedThisRun) = (_before.DistanceTraveled, _before.Score, _before.PowerMetersUsedThisRun);
+        (Stats.CoinCountTotal, Stats.GemCountTotal, Stats.ScrollCountTotal) = (_before.CoinCountTotal, _before.GemCountTotal, _before.ScrollCountTotal);
+        (Stats.StumblesThisRun, Stats.JumpsThisRun, Stats.DucksThisRun) = (_before.StumblesThisRun, _before.JumpsThisRun, _before.DucksThisRun);
+        if (game.HUDController is { } hud)
+        {
+            hud.SetScore(Stats.Score);
+            hud.SetCoinCount(Stats.CoinCountTotal);
+            hud.SetGemCount(Stats.GemCountTotal);
+        }
+        return true;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Zephyrine.Tests;
+
+public class TutorialTests
+{
+    /// <summary>Two lessons of 36 m, each with a thing to jump over in its middle.</summary>
+    static RunKit Teach()
+    {
+        var kit = new RunKit(TrackKit.JumpOver(1));
+        ZP2TutorialTrackPacing.TutorialMilestoneData Lesson(string name) => new() { TutorialMilestoneName = name, MilestoneCompleteAnalyticsEventName = name, TutorialTrackQueue = TrackKit.Section(0, 1, 0) };
+        kit.Game.Stage.TrackMgr.AvailableZones[0].Object.Add(new ZP2TutorialTrackPacing { TutorialMilestones = [Lesson("first"), Lesson("second")] });
+        kit.Game.ResetGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+        return kit.Start();
+    }
+
+    static void JumpOver(RunKit kit, float at)
+    {
+        kit.RunTo(at);
+        kit.Press(Key.Up);
+    }
+
+    [Fact]
+    public void A_death_repeats_only_its_lesson_and_the_last_lesson_ends_the_tutorial()
+    {
+        using var kit = Teach();
+        var told = new List<string>();
+        Reports.Current.Event += (name, facts) => { if (name.StartsWith("Tutorial", StringComparison.Ordinal)) told.Add($"{facts.GetValueOrDefault("Tutorial") ?? facts["TutorialID"]} {facts.GetValueOrDefault("DeathCount")}".Trim()); };
+        JumpOver(kit, 15);
+        kit.Until(() => kit.Runner.IsDead);
+        int score = kit.Game.Tally.Stats.Score;
+        kit.Until(() => !kit.Runner.IsDead && kit.Game.ActiveGameState == kit.Game.RunningState, seconds: 2);
+        Assert.InRange(-kit.Runner.CurrentPosition.Z, 0, 3);
+        Assert.True(kit.Game.Tally.Stats.Score < score);
+        Assert.Equal(0, kit.Game.Tally.Stats.ResurrectsThisRun);
+
+        JumpOver(kit, 15);
+        kit.Until(() => !kit.Game.Tutorials.IsActive);
+        Assert.False(kit.Runner.IsDead);
+        Assert.InRange(-kit.Runner.CurrentPosition.Z, 36, 37);
+        Assert.Equal(["first 0", "second", "second 1"], told);
+        Assert.True(GameProfile.SharedInstance.ProfileData.TutorialsCompleted.HasCompletedTutorial(ZPGameRunnerGameplay.Run));
+
+        kit.RunTo(200);
+        Assert.False(kit.Runner.IsDead);
+        kit.Game.RestartGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
+        Assert.False(kit.Game.Tutorials.IsActive);
+        Assert.Empty(kit.Complaints);
+    }
+}
