@@ -10,6 +10,19 @@ public abstract class ConfigData : Record
     public string Keyword => LineAttribute.Of(GetType()).Keyword;
     public int ErrorCode => LineAttribute.Of(GetType()).ErrorCode;
 
+    static readonly PerGame<Dictionary<Type, ConfigData>> _latest = new(() => []);
+
+    /// <summary>What the last line of a kind said; a record with its defaults until such a line came.</summary>
+    public static T Latest<T>() where T : ConfigData, new()
+    {
+        if (_latest.Value.TryGetValue(typeof(T), out var known)) return (T)known;
+        T record = new();
+        _latest.Value[typeof(T)] = record;
+        return record;
+    }
+
+    internal static void Keep(ConfigData record) => _latest.Value[record.GetType()] = record;
+
     /// <summary>The record as a line. A semicolon inside is written as an escape: it would end the field.</summary>
     public string Serialize() => $"{Index};{Keyword};{Json.Write(ToDict()).Replace(";", "\\u003b")}";
 

@@ -47,9 +47,13 @@ public sealed class RegionManager
     }
 
     /// <summary>A configuration text is about to be read.</summary>
-    public void InitializeConfig()
+    public void InitializeConfig(PromoFile file)
     {
         RegionOffersList = [];
+        file.AddPromoLineHandler<RegionBundleConfigData>(ProcessRegionBundleInfo);
+        file.AddPromoLineHandler<RegionDisplayConfigData>(ProcessRegionDisplayInfo);
+        file.AddPromoLineHandler<RegionOrderConfigData>(ProcessRegionOrder);
+        file.AddPromoLineHandler<RegionLTOConfigData>(ProcessRegionLTO);
         if (!_isBuiltIn) return;
         _isBuiltIn = false;
         BundleData.Clear();

@@ -1,0 +1,127 @@
+using System.Globalization;
+
+namespace Zephyrine;
+
+/// <summary>
+/// Reads a configuration text line by line and hands each record to the part of the game that asked for its keyword. A bad
+/// line costs only itself.
+/// </summary>
+public sealed class PromoFile
+{
+    public const string LogChannel = "PromoFile";
+    const string CommentMark = "//", ErrorEvent = "ConfigParseError";
+    const int FieldCount = 3, LongestReportedLine = 100;
+
+    /// <summary>Keywords of earlier versions; lines that still bear them are no reason to complain.</summary>
+    static readonly HashSet<string> _deprecatedKeywords =
+    [
+        "Character", "MysteryBox", "VideoAdCycle", "VideoAdCycleSetup", "CardAdCycleSetup", "RegionChallenge", "CharacterData",
+        "DownloadableCharacterData", "PROMO", "InGameChestsLevels", "SaveMeWOR", "DailyChallenge", "WeeklyChallenge",
+    ];
+
+    static readonly ApplicationVersionInfo? _appVersion = ApplicationVersionInfo.FromString(GameProfile.BuildVersion);
+
+    readonly record struct Handler(int ErrorCode, Func<ConfigData> MakeRecord, Func<ConfigData, bool> Process);
+
+    readonly Dictionary<string, Handler> _handlers = [];
+
+    /// <summary>Asks for the records of one kind. The function tells whether it could use the record.</summary>
+    public void AddPromoLineHandler<T>(Func<T, bool> process) where T : ConfigData, new() => AddPromoLineHandler(LineAttribute.Of(typeof(T)).Keyword, process);
+
+    /// <summary>The same, for lines that bear another keyword than their record's own.</summary>
+    public void AddPromoLineHandler<T>(string keyword, Func<T, bool> process) where T : ConfigData, new()
+    {
+        if (!_handlers.TryAdd(keyword, new(LineAttribute.Of(typeof(T)).ErrorCode, static () => new T(), record => process((T)record))))
+            KorvexAssert.Code($"PromoFile.AddPromoLineHandler: Keyword {keyword} already has a handler defined", KorvexAssert.Type.Always);
+    }
+
+    /// <summary>Makes sure that every kind of record is understood, whether or not a part of the game asks for it yet.</summary>
+    internal void KeepTheRest()
+    {
+        foreach (var (keyword, handler) in _plainHandlers) _handlers.TryAdd(keyword, handler);
+    }
+
+    static readonly (string Keyword, Handler Handler)[] _plainHandlers =
+    [
+        .. from type in typeof(ConfigData).Assembly.GetTypes()
+           where type.IsSubclassOf(typeof(ConfigData)) && !type.IsAbstract
+           let line = LineAttribute.Of(type)
+           select (line.Keyword, new Handler(line.ErrorCode, () => (ConfigData)Activator.CreateInstance(type)!, static _ => true)),
+    ];
+
+    /// <summary>
+    /// Hands on all lines of a text, in their order. False when the text says nothing that this game understands; the first
+    /// error among the lines of a usable text is shown to the player.
+    /// </summary>
+    public bool ProcessPromo(string text)
+    {
+        _handlers.Clear();
+        PromoReaders.Register(this);
+        int accepted = 0, error = 0, number = 0;
+        foreach (var line in text.AsSpan().EnumerateLines())
+        {
+            number++;
+            if (line.IsWhiteSpace() || line.StartsWith(CommentMark)) continue;
+            var fields = line.ToString().Split(';');
+            string header = fields.ElementAtOrDefault(1) ?? "", keyword = GetPromoLineKeyword(header);
+            if (!_handlers.TryGetValue(keyword, out var handler) && fields.Length > 1)
+            {
+                KorvexLog.WarnIf(!_deprecatedKeywords.Contains(keyword), LogChannel, "Unknown keyword {0} in line {1}.", keyword, number);
+                continue;
+            }
+            if (fields.Length == FieldCount && Process(handler, header, fields[2], number))
+            {
+                accepted++;
+                var data = GameProfile.SharedInstance.ProfileData;
+                if (int.TryParse(fields[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out int index)) data.LastPromoNumber = Math.Max(data.LastPromoNumber, index);
+                continue;
+            }
+            // Lines may hold codes that are worth something: the log names the line only.
+            KorvexLog.Error(LogChannel, "Failed to parse promo line {0} ({1}) with error code {2}", number, keyword, handler.ErrorCode);
+            Reports.Send(ErrorEvent, ("Keyword", keyword), ("ErrorCode", handler.ErrorCode), ("Line", line[..Math.Min(line.Length, LongestReportedLine)].ToString()));
+            if (error == 0) error = handler.ErrorCode;
+        }
+        if (accepted == 0)
+        {
+            KorvexLog.Warn(LogChannel, "Failed to parse promo. None of its {0} lines is usable", number);
+            return false;
+        }
+        if (error != 0) ErrorHandler.ContinueError(error);
+        return true;
+    }
+
+    /// <summary>A line that is not for this player is fine as it is.</summary>
+    static bool Process(Handler handler, string header, string body, int number)
+    {
+        if (!Applies(header)) return true;
+        try
+        {
+            var record = handler.MakeRecord();
+            if (!record.Deserialize(body) || !handler.Process(record)) return false;
+            ConfigData.Keep(record);
+            return true;
+        }
+        catch (Exception fault)
+        {
+            KorvexLog.Error(LogChannel, "Exception trying to process promo line {0}: {1}", number, fault);
+            return false;
+        }
+    }
+
+    /// <summary>The part of a line's second field that names its kind.</summary>
+    public static string GetPromoLineKeyword(string header) => header[..EndOfKeyword(header)];
+
+    static int EndOfKeyword(string header) =>
+        header.IndexOf('#') is >= 0 and var requirements ? requirements : header.IndexOf(':') is >= 0 and var version ? version : header.Length;
+
+    static bool Applies(string header)
+    {
+        int end = EndOfKeyword(header);
+        if (end + 1 >= header.Length) return true;
+        string condition = header[(end + 1)..];
+        if (header[end] == ':') return _appVersion is null || _appVersion.GreaterThanOrEqualTo(ApplicationVersionInfo.FromString(condition));
+        var requirements = new GameRequirements();
+        if (Json.Read(condition) is Dict dict) requirements.FromDict(dict);
+        return requirements.IsValid(_appVersion, null, Time.LocalNow, ABTests.GetTestAndGroupIDsForUser());
+    }
+}

@@ -1,0 +1,36 @@
+namespace Zephyrine;
+
+/// <summary>The tests that compare groups of players, and the group of this player in each of them.</summary>
+public static class ABTests
+{
+    sealed class State
+    {
+        public readonly OrderedDictionary<int, ABTestConfigData> Tests = [];
+        public readonly Dictionary<int, int> Groups = [];
+    }
+
+    static readonly PerGame<State> _state = new(() => new());
+
+    static bool IsEnabled => ConfigData.Latest<ABTestSystemConfigData>().IsEnabled;
+
+    /// <summary>A configuration text is about to be read.</summary>
+    public static void InitializeConfig(PromoFile file)
+    {
+        var state = _state.Value;
+        state.Tests.Clear();
+        state.Groups.Clear();
+        file.AddPromoLineHandler<ABTestConfigData>(ProcessABTest);
+    }
+
+    /// <summary>A test counts only when the line that switches tests on came before it.</summary>
+    static bool ProcessABTest(ABTestConfigData test)
+    {
+        _state.Value.Tests[test.TestID] = test;
+        int player = GameProfile.GetActiveUserData().GetABGroupID();
+        if (IsEnabled && test.IsIDInTest(player)) _state.Value.Groups[test.TestID] = test.GetTestGroupIDForUserID(player);
+        return true;
+    }
+
+    /// <summary>The player's group in each test; empty while tests are off.</summary>
+    public static IReadOnlyDictionary<int, int> GetTestAndGroupIDsForUser() => IsEnabled ? _state.Value.Groups : new Dictionary<int, int>();
+}
