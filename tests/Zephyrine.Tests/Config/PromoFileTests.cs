@@ -1,0 +1,74 @@
+namespace Zephyrine.Tests;
+
+public sealed class PromoFileTests : IDisposable
+{
+    const string Good = """15;Ads;{"Runs":7}""";
+
+    readonly World _game = new();
+    readonly PromoFile _file = new();
+    readonly List<string> _complaints = [];
+
+    public PromoFileTests() => Reports.Current.Event += (name, facts) => { if (name == "ConfigParseError") _complaints.Add($"{facts["Keyword"]} {facts["ErrorCode"]}"); };
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("// a remark", "")]
+    [InlineData("   ", "")]
+    [InlineData("1;Wall;{}", "")]
+    [InlineData("no line at all", " 0")]
+    [InlineData("15;Ads", "Ads 1201")]
+    [InlineData("15;Ads;", "Ads 1201")]
+    [InlineData("15;Ads;[1]", "Ads 1201")]
+    [InlineData("15;Ads;{\"Runs\":7", "Ads 1201")]
+    [InlineData("15;Ads;{\"Runs\":7};", "Ads 1201")]
+    [InlineData("95;OfferWall;{}", "OfferWall 1239")]
+    public void A_bad_line_costs_only_itself(string bad, string complaint)
+    {
+        Assert.True(_file.ProcessPromo($"{bad}\n{Good}\r\n{bad}"));
+        Assert.Equal(7, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
+        Assert.All(_complaints, c => Assert.Equal(complaint, c));
+        Assert.Equal(complaint.Length > 0 ? 2 : 0, _complaints.Count);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("\n\n// nothing\n")]
+    [InlineData("<html><body>404</body></html>")]
+    [InlineData("{\"error\":\"no such file\"}")]
+    public void A_text_without_any_usable_line_is_refused(string text) => Assert.False(_file.ProcessPromo(text));
+
+    [Theory]
+    [InlineData("Ads:0.5", 7)]
+    [InlineData("Ads:99", 2)]
+    [InlineData("Ads:none", 7)]
+    [InlineData("Ads#", 7)]
+    [InlineData("""Ads#{"RC":{"Mn":3,"DV":-1}}""", 2)]
+    [InlineData("""Ads#{"RC":{"Mx":3,"DV":-1}}""", 7)]
+    [InlineData("""Ads#{"SR":{"AV":"99:99"}}""", 2)]
+    public void A_line_counts_only_for_those_it_is_meant_for(string header, int runs)
+    {
+        Assert.True(_file.ProcessPromo($$"""15;{{header}};{"Runs":7}"""));
+        Assert.Equal(runs, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
+        Assert.Empty(_complaints);
+    }
+
+    [Fact]
+    public void Players_belong_to_a_test_once_tests_are_switched_on()
+    {
+        string test = $$"""0;ABTest;{"ID":4,"E":true,"D":"","G":[{"ID":2,"D":"","U":["{{GameProfile.GetActiveUserData().GetABGroupID()}}"]}]}""";
+        string line = """15;Ads#{"ABR":{"V":{"4":[2]}}};{"Runs":7}""";
+        Assert.True(_file.ProcessPromo($"{test}\n{line}"));
+        Assert.Equal(2, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
+        Assert.True(_file.ProcessPromo($"0;ABTestsConfig;{{\"E\":true}}\n{test}\n{line}"));
+        Assert.Equal(7, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
+    }
+
+    [Fact]
+    public void The_highest_number_of_an_accepted_line_is_remembered()
+    {
+        _file.ProcessPromo("15;Ads;{}\n40;Ads_PG;{}\n90;OfferWall;{}\nx;RegOrder;{}");
+        Assert.Equal(40, GameProfile.SharedInstance.ProfileData.LastPromoNumber);
+    }
+}
