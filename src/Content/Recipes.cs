@@ -14,5 +14,6 @@ public static class Recipes
         TerraceBase.Recipe,
         TerraceRegion.Recipe,
         ErrorTexts.Recipe,
+        RegionList.Recipe,
     ];
 }

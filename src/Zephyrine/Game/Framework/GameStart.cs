@@ -4,11 +4,13 @@ namespace Zephyrine;
 public static class GameStart
 {
     const string World = "Prefabs/Base/ZPWorld", BundleEnding = ".kelda3d";
+    /// <summary>The records of the regions that ship with the game.</summary>
+    public const string RegionListPath = "Config/Regions";
 
-    /// <summary>Makes everything findable that the folder's bundles hold; a damaged bundle is named and left out.</summary>
+    /// <summary>Makes findable what the game always needs; a damaged bundle is named and left out. The folders below hold what it loads when needed.</summary>
     public static void Mount(string contentFolder)
     {
-        foreach (string file in Directory.EnumerateFiles(contentFolder, "*" + BundleEnding, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (string file in Directory.EnumerateFiles(contentFolder, "*" + BundleEnding).Order(StringComparer.Ordinal))
         {
             string name = Path.GetFileNameWithoutExtension(file), error = "";
             if (Bundle.Open(name, File.ReadAllBytes(file), null, out string? fault) is { } bundle) Resources.Mount(bundle);
@@ -24,6 +26,9 @@ public static class GameStart
         ErrorHandler.Initialize();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.ReadyToProcess = true;
+        var regions = new List<RegionBundleInfo>();
+        JSONTools.ObjectListToFromDictList(Json.Read(Resources.Load<TextAsset>(RegionListPath)?.Text ?? ""), regions);
+        ZPWorldInfo.RegionMgr.UseBuiltIn(regions);
         if (Resources.Load<SceneObject>(World) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{World}': build it again");
         SceneObject.Instantiate(template).IsKept = true;
         TrackSystem.Instance!.Seed = seed;
