@@ -13,6 +13,7 @@ public sealed class PieceMaker(string name)
     readonly List<Volume> _volumes = [];
     readonly List<Shape> _waters = [];
     readonly List<Mover> _movers = [];
+    readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
     Mesh?[] _meshes = [];
 
     sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death, bool Shakes);
@@ -84,6 +85,9 @@ public sealed class PieceMaker(string name)
     public void Trigger(TrackTrigger trigger, Vector3 bottom, Vector3 size, DeathTypes death = DeathTypes.None, bool shakes = false) =>
         _volumes.Add(new(trigger, bottom + new Vector3(0, size.Y / 2, 0), size, death, shakes));
 
+    /// <summary>A named place that the game looks up. Heading 0 looks along the road.</summary>
+    public void Mark(string mark, Vector3 place, float heading = 0) => _marks.Add((mark, place, heading));
+
     /// <summary>Something that never rests.</summary>
     public Mover Moving(string part, float seconds) => Keep(new(part, seconds, Wrap.Loop));
 
@@ -140,6 +144,11 @@ public sealed class PieceMaker(string name)
             var node = Child(piece, mover.Name);
             node.LocalAngles = new(0, 180, 0);
             mover.Assemble(node, info);
+        }
+        foreach (var (mark, place, heading) in _marks)
+        {
+            var spot = Child(piece, mark);
+            (spot.LocalPosition, spot.LocalAngles) = (ToTrack(place), new(0, heading + 180, 0));
         }
         foreach (var volume in _volumes)
         {
