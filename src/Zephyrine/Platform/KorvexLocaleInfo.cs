@@ -11,6 +11,16 @@ public sealed class KorvexLocaleInfo : Record
     /// <summary>Such as "America/Los_Angeles".</summary>
     [Key("TZ")] public string TimeZone = "";
 
+    /// <summary>What this device says of itself. Country and language stay open where the system names none.</summary>
+    public static KorvexLocaleInfo OfDevice { get; } = Read(Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "");
+
+    /// <param name="name">Such as "zh_CN.UTF-8".</param>
+    static KorvexLocaleInfo Read(string name)
+    {
+        bool isWhole = name.Length >= 5 && name[2] == '_';
+        return new() { LanguageCode = isWhole ? name[..2] : "", Country = isWhole ? name[3..5] : "", TimeZone = TimeZoneInfo.Local.Id };
+    }
+
     /// <summary>Whether this entry of a list stands for the device. A field that either side leaves open matches, unless the match is strict.</summary>
     public bool IsValidForDevice(KorvexLocaleInfo? device, bool strict)
     {

@@ -71,4 +71,16 @@ public sealed class PromoFileTests : IDisposable
         _file.ProcessPromo("15;Ads;{}\n40;Ads_PG;{}\n90;OfferWall;{}\nx;RegOrder;{}");
         Assert.Equal(40, GameProfile.SharedInstance.ProfileData.LastPromoNumber);
     }
+
+    [Fact]
+    public void Every_kind_of_line_is_understood()
+    {
+        var lines = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Config/lines.txt"));
+        List<string> unknown = [];
+        _game.Journal.Written += (severity, text) => { if (text.Contains("Unknown keyword") || severity == Severity.Error) unknown.Add(text); };
+        Assert.True(_file.ProcessPromo(string.Join('\n', [.. lines, "1001;PROMO_1.29;{}"])));
+        Assert.Empty(unknown);
+        Assert.Equal(102, lines.Length + 1);
+        Assert.Equal(3, ConfigData.Latest<PrivacyLanguageConfigData>().Version);
+    }
 }

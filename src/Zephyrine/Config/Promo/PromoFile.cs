@@ -19,20 +19,17 @@ public sealed class PromoFile
         "DownloadableCharacterData", "PROMO", "InGameChestsLevels", "SaveMeWOR", "DailyChallenge", "WeeklyChallenge",
     ];
 
-    static readonly ApplicationVersionInfo? _appVersion = ApplicationVersionInfo.FromString(GameProfile.BuildVersion);
-
     readonly record struct Handler(int ErrorCode, Func<ConfigData> MakeRecord, Func<ConfigData, bool> Process);
 
     readonly Dictionary<string, Handler> _handlers = [];
 
     /// <summary>Asks for the records of one kind. The function tells whether it could use the record.</summary>
-    public void AddPromoLineHandler<T>(Func<T, bool> process) where T : ConfigData, new() => AddPromoLineHandler(LineAttribute.Of(typeof(T)).Keyword, process);
-
-    /// <summary>The same, for lines that bear another keyword than their record's own.</summary>
-    public void AddPromoLineHandler<T>(string keyword, Func<T, bool> process) where T : ConfigData, new()
+    public void AddPromoLineHandler<T>(Func<T, bool> process) where T : ConfigData, new()
     {
-        if (!_handlers.TryAdd(keyword, new(LineAttribute.Of(typeof(T)).ErrorCode, static () => new T(), record => process((T)record))))
-            KorvexAssert.Code($"PromoFile.AddPromoLineHandler: Keyword {keyword} already has a handler defined", KorvexAssert.Type.Always);
+        var line = LineAttribute.Of(typeof(T));
+        foreach (string keyword in line.Keywords)
+            if (!_handlers.TryAdd(keyword, new(line.ErrorCode, static () => new T(), record => process((T)record))))
+                KorvexAssert.Code($"PromoFile.AddPromoLineHandler: Keyword {keyword} already has a handler defined", KorvexAssert.Type.Always);
     }
 
     /// <summary>Makes sure that every kind of record is understood, whether or not a part of the game asks for it yet.</summary>
@@ -46,7 +43,8 @@ public sealed class PromoFile
         .. from type in typeof(ConfigData).Assembly.GetTypes()
            where type.IsSubclassOf(typeof(ConfigData)) && !type.IsAbstract
            let line = LineAttribute.Of(type)
-           select (line.Keyword, new Handler(line.ErrorCode, () => (ConfigData)Activator.CreateInstance(type)!, static _ => true)),
+           from keyword in line.Keywords
+           select (keyword, new Handler(line.ErrorCode, () => (ConfigData)Activator.CreateInstance(type)!, static _ => true)),
     ];
 
     /// <summary>
@@ -119,9 +117,9 @@ public sealed class PromoFile
         int end = EndOfKeyword(header);
         if (end + 1 >= header.Length) return true;
         string condition = header[(end + 1)..];
-        if (header[end] == ':') return _appVersion is null || _appVersion.GreaterThanOrEqualTo(ApplicationVersionInfo.FromString(condition));
+        if (header[end] == ':') return Audience.Includes(condition, null);
         var requirements = new GameRequirements();
         if (Json.Read(condition) is Dict dict) requirements.FromDict(dict);
-        return requirements.IsValid(_appVersion, null, Time.LocalNow, ABTests.GetTestAndGroupIDsForUser());
+        return Audience.Includes(requirements);
     }
 }

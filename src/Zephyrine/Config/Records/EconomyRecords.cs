@@ -60,6 +60,29 @@ public sealed class WinBackRewardsConfigData : Record
     [Key("WBPIK")] public int potionId;
 }
 
+/// <summary>A reward for each week, opened by watching videos.</summary>
+[Line("WeeklyRewards", 109, 1239)]
+public sealed class WeeklyRewardsConfigData : ConfigData
+{
+    [Key("FEK")] public bool IsEnabled;
+    /// <summary>Hours before the end of the week from which its buttons warn.</summary>
+    [Key("FENK")] public float ExpiryNotificationThresholdInHours;
+    [Key("FRLK")] public List<FeaturedRewardConfigData> FeaturedRewardsList = [];
+}
+
+/// <summary>The reward of one week.</summary>
+public sealed class FeaturedRewardConfigData : Record
+{
+    [Key("FI", Always = true)] public int FeatureIndex = -1;
+    [Key("FRT")] public string FeaturedRewardTitle = "";
+    [Key("NOAR")] public int NoOfAdsRequired;
+    [Key("FDPK", Always = true)] public int DisplayPositon = -1;
+    [Key("FRL")] public List<RewardData> RewardList = [];
+    /// <summary>For players who have the others already.</summary>
+    [Key("FARL")] public List<RewardData> AlternateRewardList = [];
+    [Key("FWDR")] public KorvexDateRequirements DateRequirements = new();
+}
+
 /// <summary>Rewards given without a word, once per number, within a range of days.</summary>
 [Line("SilentGiveAway", 103, 1215)]
 public sealed class CrossPromoConfigData : ConfigData

@@ -62,6 +62,18 @@ public sealed class CoinSetsDisplayOrderConfigData : ConfigData
     public bool ContainsDuplicates => DisplayOrder.Distinct().Count() < DisplayOrder.Count;
 }
 
+/// <summary>A look of the coins that everybody sees while its requirements hold.</summary>
+[Line("FeatureCoinSet", 52, 1261)]
+public sealed class FeaturedCoinSetConfigData : ConfigData
+{
+    [Key("I", Required = true)] public int CoinSetId = -1;
+    [Key("R", Required = true)] public KorvexRequirements FeatureRequirements = new();
+
+    public bool IsValid => CoinSetId != -1;
+    public bool IsInRange => Audience.Includes(FeatureRequirements);
+    public override bool FromDict(Dict dict) => base.FromDict(dict) && IsValid;
+}
+
 /// <summary>The button that sells a consumable during a run.</summary>
 [Line("ConsumableOverride", 60, 1282)]
 public sealed class ConsumableOverrideConfigData : ConfigData

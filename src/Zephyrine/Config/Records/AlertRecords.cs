@@ -1,0 +1,87 @@
+namespace Zephyrine;
+
+/// <summary>How much time lies between alerts, and a few switches of the title screen.</summary>
+[Line("PromoConfig", 30, 1238)]
+public sealed class PromoConfigData : ConfigData
+{
+    const string GlobalKey = "Global", CooldownsKey = "AC";
+
+    [Key("S")] public bool SyncCooldowns = true;
+    [Key("CCA")] public bool ChainCriticalAlerts = true;
+    [Key("CI")] public bool CooldownOnInstall = true;
+    /// <summary>Seconds.</summary>
+    [Key("CID")] public int CooldownOnInstallDuration = 86400;
+    /// <summary>Between any two alerts.</summary>
+    public Cooldown? GlobalCooldown;
+    public Dictionary<AlertMessagePriority, Cooldown> AlertQueueCooldowns = [];
+    [Key("NBSEK")] public bool NoticeBoardSystemEnabled;
+    [Key("TSCRTEDK")] public bool TitleScreenCharacterRTEnabled;
+    /// <summary>Gigabytes.</summary>
+    [Key("MRRTS3DMK")] public float MinRAMToShowCharacterModelInGB;
+
+    public override bool FromDict(Dict dict)
+    {
+        base.FromDict(dict);
+        var cooldowns = dict.GetValueOrDefault(CooldownsKey) as Dict ?? [];
+        GlobalCooldown = Read(GlobalKey);
+        AlertQueueCooldowns = [];
+        foreach (var priority in Enum.GetValues<AlertMessagePriority>())
+            if (Read(priority.ToString()) is { } cooldown) AlertQueueCooldowns[priority] = cooldown;
+        return true;
+
+        Cooldown? Read(string name)
+        {
+            if (cooldowns.GetValueOrDefault(name) is not Dict body) return null;
+            Cooldown cooldown = new();
+            cooldown.FromDict(body);
+            return cooldown;
+        }
+    }
+
+    public override Dict ToDict()
+    {
+        Dict dict = base.ToDict(), cooldowns = [];
+        if (GlobalCooldown is not null) cooldowns[GlobalKey] = GlobalCooldown.ToDict();
+        foreach (var (priority, cooldown) in AlertQueueCooldowns) cooldowns[priority.ToString()] = cooldown.ToDict();
+        dict[CooldownsKey] = cooldowns;
+        return dict;
+    }
+}
+
+/// <summary>A message to players. Its number stands first in the line: players see each number once, and only rising ones.</summary>
+[Line("PROMO2", -1, 1239, OldKeyword = "PROMO_1.29")]
+public sealed class PromoPopupConfigData : WrappedConfigData<Alert_ZPCrossPromo>
+{
+    public Alert_ZPCrossPromo AlertData => Body;
+    public override int Index => Body.ID;
+}
+
+/// <summary>The screen that greets players for a while, with buttons to other screens.</summary>
+[Line("WelcomeScreen", 32, 1262)]
+public sealed class WelcomeScreenConfigData : ConfigData
+{
+    [Key("BS")] public WelcomeScreenButtonSize ButtonSize = WelcomeScreenButtonSize.Small;
+    [Key("BI")] public List<WelcomeScreenButtonConfigData> ButtonInfos = [];
+    [Key("WSSD")] public DateTime StartDate = KorvexDateTimeHelper.KorvexMinDateTime;
+    [Key("WSED")] public DateTime ExpirationDate = KorvexDateTimeHelper.KorvexMinDateTime;
+
+    public bool IsActive(DateTime date) => StartDate <= date && date <= ExpirationDate;
+}
+
+/// <summary>One button of the welcome screen.</summary>
+public sealed class WelcomeScreenButtonConfigData : Record
+{
+    [Key("SN")] public string ScreenName = "";
+    /// <summary>Handed to that screen.</summary>
+    [Key("SD")] public Dict ScreenData = [];
+    [Key("TN")] public string TextureName = "";
+    [Key("IST")] public bool IsShippedTexture;
+    [Key("BSD")] public DateTime StartDate = KorvexDateTimeHelper.KorvexMinDateTime;
+    [Key("BED")] public DateTime ExpirationDate = KorvexDateTimeHelper.KorvexMinDateTime;
+    /// <summary>Shown while there is no picture.</summary>
+    [Key("FT")] public string FallbackText = "";
+
+    /// <summary>A date that is not set limits nothing.</summary>
+    public bool IsActive(DateTime date) =>
+        (!KorvexDateTimeHelper.IsDateTimeValid(StartDate) || StartDate <= date) && (!KorvexDateTimeHelper.IsDateTimeValid(ExpirationDate) || date <= ExpirationDate);
+}

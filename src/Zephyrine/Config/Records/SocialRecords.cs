@@ -1,0 +1,37 @@
+namespace Zephyrine;
+
+/// <summary>Whether there is a leaderboard, and who stands on it while no server tells.</summary>
+[Line("SOCIAL_LEADERBOARD", 1, 1239)]
+public sealed class SocialLeaderboardConfigData : ConfigData
+{
+    [Key("E", Warning = "ZPCrossPromo does NOT contain the IsEnabled!!!!")] public bool IsEnabled;
+    [Key("DE", Warning = "ZPCrossPromo does NOT contain the isDefaultLeaderboard!!!!")] public bool IsDeleteEnabled;
+    [Key("DLL")] public List<DefaultLeaderboardData> DefaultLeaderboardList = [];
+}
+
+/// <summary>When the game suggests connecting to a social network.</summary>
+[Line("SOCIAL", 1, 1239)]
+public sealed class SocialPopupConfigData : WrappedConfigData<Alert_SocialPopup>
+{
+    public Alert_SocialPopup AlertData => Body;
+}
+
+/// <summary>What connecting to a social network pays.</summary>
+[Line("SOCIAL_REWARDS", 1, 1239)]
+public sealed class SocialRewardsConfigData : ConfigData
+{
+    [Key("RL")] public List<RewardData> RewardList = [];
+    [Key("RT")] public string RewardTitle = "";
+}
+
+/// <summary>Rewards for watching videos between two dates.</summary>
+[Line("SOCIAL_WATCH_ADS", 1, 1239)]
+public sealed class SocialWatchAdsConfigData : ConfigData
+{
+    /// <summary>By preference.</summary>
+    [Key("RL")] public List<RewardData> RewardList = [];
+    [Key("RT")] public string RewardTitle = "";
+    [Key("FI")] public int FeatureIndex;
+    [Key("SD", Always = true)] public DateTime StartDate;
+    [Key("ED", Always = true)] public DateTime EndDate;
+}

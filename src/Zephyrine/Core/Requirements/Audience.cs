@@ -1,0 +1,14 @@
+namespace Zephyrine;
+
+/// <summary>Whether a piece of configuration is meant for this game, device and player, now.</summary>
+public static class Audience
+{
+    static readonly ApplicationVersionInfo? _appVersion = ApplicationVersionInfo.FromString(GameProfile.BuildVersion);
+
+    public static bool Includes(KorvexRequirements requirements) =>
+        requirements.IsValid(_appVersion, KorvexLocaleInfo.OfDevice, Time.LocalNow, ABTests.GetTestAndGroupIDsForUser());
+
+    /// <summary>Whether this version of the game lies between two others; a text that is no version sets no bound.</summary>
+    public static bool Includes(string? minVersion, string? maxVersion) =>
+        _appVersion?.IsInRange(ApplicationVersionInfo.FromString(minVersion), ApplicationVersionInfo.FromString(maxVersion)) == true;
+}
