@@ -62,9 +62,9 @@ public abstract class BundleKit : IDisposable
         {
             Assert.True(i < 5000, "no answer came");
             Thread.Sleep(1);
-            Game.Tick();
+            World.Current.Tick();
         }
-        for (int i = 0; i < 5; i++) Game.Tick();
+        for (int i = 0; i < 5; i++) World.Current.Tick();
         string all = string.Join(", ", Answers);
         Answers.Clear();
         return all;

@@ -125,6 +125,22 @@ public class BundleManagerTests : BundleKit
         });
     }
 
+    [Theory]
+    [InlineData("server", 2003, true), InlineData("shipped", 2002, false)]
+    public void The_player_hears_of_a_damaged_bundle_before_any_interface_exists(string place, int code, bool goesOn)
+    {
+        using var kit = new RunKit();
+        Resources.Put("Config/ErrorCodes", new TextAsset { Text = "0: damaged" });
+        ErrorHandler.Initialize();
+        Put(place, Hud(), damaged: true);
+        (Manager.LocalRootPath, Manager.ShippedRootPath, Manager.OnlineRootPath) = (Path.Combine(Folder, "Bundles"), Path.Combine(Folder, "shipped"), Path.Combine(Folder, "server"));
+        Manager.ReadyToProcess = true;
+        Load(Hud());
+        Await();
+        Assert.EndsWith(code.ToString(), kit.World.Notice!.Text);
+        Assert.Equal(goesOn, kit.World.Notice.Button is not null);
+    }
+
     [Fact]
     public void A_full_disk_ends_the_downloads_but_not_the_game()
     {

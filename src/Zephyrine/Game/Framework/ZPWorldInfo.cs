@@ -27,9 +27,23 @@ public sealed class ZPWorldInfo : WorldInfo
     {
         KorvexAssert.Resource(InputManager is not null, "ZPWorld prefab must contain a valid ZPInputManager component", KorvexAssert.Type.Always);
         KorvexAssert.RegisterAssertCallbacks(OnAssertOpening, OnAssertClosed);
+        KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent += OnBundleLoadFailed;
         GameProfile.SharedInstance.FinishInitialization();
         StartGame();
         RunnerGame?.Stage.LoadRegion(FirstRegion, RegionLoadType.FullIntro);
+    }
+
+    protected override void Destroyed() => KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent -= OnBundleLoadFailed;
+
+    /// <summary>Tells the player what he can mend. Whoever asked for the bundle deals with the rest.</summary>
+    static void OnBundleLoadFailed(string name, string error, string? url, bool isShipped)
+    {
+        switch (KorvexAssetBundleManager.BundleErrorToType(error))
+        {
+            case BundleLoadErrorType.NotEnoughSpace: ErrorHandler.ContinueError(ErrorHandler.BundleGenericNotEnoughSpaceError); break;
+            case BundleLoadErrorType.DownloadCorrupt: ErrorHandler.ContinueError(ErrorHandler.BundleGenericDownloadCorruptError); break;
+            case BundleLoadErrorType.ShippedCorrupt: ErrorHandler.FatalError(ErrorHandler.BundleGenericShippedCorruptError, name, error, url, isShipped); break;
+        }
     }
 
     // A report over the picture holds the run until it is dismissed.
