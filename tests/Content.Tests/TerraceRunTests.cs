@@ -12,7 +12,7 @@ public class TerraceRunTests
         using var world = new World { Random = new(1) };
         var complaints = new List<string>();
         world.Journal.Written += (severity, text) => { if (severity != Severity.Info) complaints.Add(text); };
-        foreach (var recipe in Recipes.All.Where(r => r.File.StartsWith("Terrace", StringComparison.Ordinal)))
+        foreach (var recipe in Recipes.All.Where(r => r.File.Contains("Terrace", StringComparison.OrdinalIgnoreCase)))
             foreach (var (path, thing) in recipe.Make()) Resources.Put(path, thing);
         var track = SceneObject.Create("track").Add<TrackSystem>();
         track.Seed = 1;
