@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>The objects that the game itself is put together from: world, track, camera and runner.</summary>
 public static class Prefabs
 {
-    public static readonly Recipe Recipe = new("Prefabs", ["Content/Prefabs.cs", "Content/Modelling", "Content/Props", "Zephyrine/Game", "Zephyrine/Runner", "Zephyrine/Track"], Make);
+    public static readonly Recipe Recipe = new("Prefabs", ["Content/Prefabs.cs", "Content/Modelling", "Content/Props", "Content/Effects", "Engine/Particles", "Zephyrine/Game", "Zephyrine/Runner", "Zephyrine/Track"], Make);
 
     static IEnumerable<(string, Thing)> Make()
     {
@@ -30,7 +30,7 @@ public static class Prefabs
 
     static SceneObject Runner()
     {
-        var runner = Object("ZPRunnerPawn", new ZPRunnerPawn(), new AudioListener { IsEnabled = false },
+        var runner = Object("ZPRunnerPawn", new ZPRunnerPawn(), new AudioListener { IsEnabled = false }, new RunnerEffects { PowerEffects = PowerEffects.All },
             new RunnerAnimations { ZPAnimationClips = [.. Enum.GetValues<CoreAnims>().Select(movement => new ZPAnimationClip { CoreAnim = movement, Name = movement == CoreAnims.Default ? "Run" : movement.ToString() })] });
         runner.Add(new SphereCollider { Center = new(0, 0.6f, 0), Radius = 0.4f });
         var blob = Object("Blob", new MeshRenderer { Mesh = Blob(0.5f), SharedMaterial = Materials.Blob, CastsShadow = false });

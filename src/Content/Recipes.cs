@@ -10,6 +10,7 @@ public static class Recipes
         ModelLibrary.Recipe,
         IconLibrary.Recipe,
         Prefabs.Recipe,
+        EffectLibrary.Recipe,
         ItemTemplates.Recipe,
         TerraceBase.Recipe,
         TerraceRegion.Recipe,

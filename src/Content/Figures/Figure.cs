@@ -134,6 +134,15 @@ public sealed class Figure
         return Model;
     }
 
+    /// <summary>Lets the steps of a model's clips raise dust over some width.</summary>
+    public static void RaiseDust(SceneObject model, float size, float width, int puffs)
+    {
+        var dust = new SceneObject("Dust") { LocalPosition = new(0, 0.05f, 0), LocalAngles = new(-65, 180, 0) };
+        dust.SetParent(model, keepWorld: false);
+        dust.Add(GroundEffects.Steps(size, width));
+        model.Add(new Footsteps { Dust = dust.Get<ParticleSystem>(), PuffsPerStep = puffs });
+    }
+
     /// <summary>Puts a node of its own between a bone and its parent.</summary>
     SceneObject Above(string joint)
     {

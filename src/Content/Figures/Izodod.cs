@@ -38,6 +38,7 @@ public static class Izodod
             one.Model.LocalScale = new(look.Size);
         }
         pack.Add(new AnimationPlayer { Clips = [.. clips.Values] });
+        Figure.RaiseDust(pack, 2.2f, 1.3f, 5);
         return pack;
     }
 

@@ -10,7 +10,7 @@ static class TerraceRegion
         RegionID = 0, PrefabName = "Region" + Name, BundleName = "Region" + Name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ZoneBundles = [TerraceBase.Info],
     };
 
-    public static readonly Recipe Recipe = new(Info, ["Engine/Animation", "Zephyrine/Track", "Zephyrine/Game", "Zephyrine/Runner", "Content/Modelling", "Content/Figures", "Content/Region"],
+    public static readonly Recipe Recipe = new(Info, ["Engine/Animation", "Zephyrine/Track", "Zephyrine/Game", "Zephyrine/Runner", "Content/Modelling", "Content/Figures", "Content/Effects", "Content/Region"],
         () => [("Regions/" + Name, Make())]);
 
     static SceneObject Make()
@@ -26,6 +26,7 @@ static class TerraceRegion
         // Low in the left front of a runner who sets out; the horizon has the colour of the air.
         region.Add(new RegionSky { SunDirection = new(0.55f, 0.62f, -0.5f) });
         region.Add(new RegionVertexFog { FogColor = new(1, 0.76f, 0.5f), FogStart = 14, FogEnd = 92, FogStartFlyIn = 40, FogEndFlyIn = 260, FogMultiplier = 1 });
+        region.Add(EffectLibrary.Stony);
         region.Add(new RegionCameraSettings { NearClipPlane = 0.3f, FarClipPlane = 160, BackgroundColor = Color.Black });
         return region;
     }

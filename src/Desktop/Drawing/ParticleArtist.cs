@@ -73,6 +73,12 @@ public sealed class ParticleArtist : IDisposable
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(one.Angle));
         Vector3 right = Space.Unit(_sight.Eye.Right) * size, up = Space.Unit(_sight.Eye.Up) * size;
         (right, up) = (right * cos + up * sin, up * cos - right * sin);
+        if (system.Stretch > 0)
+        {
+            var flight = system.StaysBehind ? one.Velocity + system.Wind : Vector3.TransformNormal(one.Velocity + system.Wind, system.Object.Matrix);
+            right = Space.Unit(Vector3.Cross(place - _sight.Eye.Place, flight)) * size;
+            up = Space.Unit(flight) * size + flight * (system.Stretch / 2);
+        }
         uint look = (uint)system.Spark | (system.Shines ? 4u : 0);
         uint packed = color.Packed;
         var corners = _sparks.Add(6);

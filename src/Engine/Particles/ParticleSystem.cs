@@ -71,6 +71,8 @@ public sealed class ParticleSystem : Component
     public Spark Spark;
     /// <summary>Sparks add their light instead of covering what is behind.</summary>
     public bool Shines;
+    /// <summary>Sparks lie along their flight, longer by this many metres for each metre a second.</summary>
+    public float Stretch;
 
     /// <summary>One of the things in flight; its place is the world's, or the system's own where it does not stay behind.</summary>
     public struct Particle
@@ -151,16 +153,28 @@ public sealed class ParticleSystem : Component
         for (; seconds > 1e-5f; seconds -= Clock.Step) Step(MathF.Min(seconds, Clock.Step));
     }
 
+    /// <summary>Sends out some at once, whether the system plays or not.</summary>
+    public void Burst(int count)
+    {
+        Prepare();
+        for (int i = 0; i < count; i++) Emit(0);
+    }
+
     void Tell(Action<ParticleSystem> call)
     {
         foreach (var child in Object.AllBelow<ParticleSystem>())
             if (!ReferenceEquals(child, this)) call(child);
     }
 
-    void Restart()
+    void Prepare()
     {
         if (_flying.Length < Most) Array.Resize(ref _flying, Most);
         if (_chance == 0) _chance = (uint)Serial * 2654435761u | 1;
+    }
+
+    void Restart()
+    {
+        Prepare();
         (_time, _due, _emitting) = (-StartDelay, 0, true);
     }
 

@@ -86,6 +86,7 @@ public sealed class BonusItem : Component
         }
         if (distanceSq > reachSq) return;
         HasBeenCollected = true;
+        if (IsTrackCoin) Flourish.Show("Coin", Object.Position);
         runner.TheGame.Tally.NotifyItemPickedUp(BonusType);
         runner.Audio.PlayFX(BonusType switch
         {

@@ -299,6 +299,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         runner.Audio.PlayFX(ending.Effect);
         if (ending.Clip is { } clip) runner.Body.PlayAnimation(clip);
         if (ending.Shake > 0) Shake(ending.Shake);
+        if (ending.Clip == CoreAnims.DeathSplat) Flourish.Show("Crash", runner.Object.Position, runner.Object.Rotation);
         switch (death)
         {
             case DeathTypes.Fire:
@@ -319,6 +320,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>The chaser holds the runner in its hand.</summary>
     public void Grabbed(SceneObject grabber, SceneObject hand, Vector3 offset, Quaternion rotation)
     {
+        Flourish.Show("Poof", runner.Object.Position);
         runner.Object.SetParent(hand, keepWorld: false);
         (runner.Object.LocalPosition, runner.Object.LocalRotation) = (offset, rotation);
         runner.Body.PlayAnimation(CoreAnims.DeathFall, blend: false);

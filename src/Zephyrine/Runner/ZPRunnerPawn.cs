@@ -220,6 +220,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         }
         Body.PlayAnimation(CoreAnims.Default, blend: false);
         SetPlayerVelocity(ResurrectRunSpeed / 2);
+        Flourish.Show("Revival", spot.Position);
         if (giveInvincibility)
         {
             Powers.Invincible(4, inDraw: true);

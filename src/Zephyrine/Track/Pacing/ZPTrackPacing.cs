@@ -91,13 +91,8 @@ public sealed class ZPTrackPacing : TrackPacing
         static void Take<T>(ref T held, T value) where T : INumber<T> { if (value > T.Zero) held = value; }
     }
 
-    /// <summary>What the player owns decides how early and how often the track gives.</summary>
     void UpdateGlobalSettings()
     {
-        var live = BonusItemProtoData.SharedInstance;
-        live.MinDistanceBetweenBonusItems = GameProfile.GetDistanceBetweenBonusItems();
-        live.DistanceToChangeDoubleCoins = GameProfile.GetDoubleCoinStartDistance();
-        live.DistanceToChangeTripleCoins = GameProfile.GetTripleCoinStartDistance();
         AllowItems();
     }
 

@@ -1,0 +1,81 @@
+using static Content.EffectMaker;
+
+namespace Content;
+
+/// <summary>What the runner stirs up from the ground, in the colours of the old road.</summary>
+static class GroundEffects
+{
+    static readonly Color[] _dust = [Color.White, new(0.95f, 0.92f, 0.88f)];
+    static readonly float[] _swell = [0.35f, 1, 0.95f, 0.6f, 0];
+
+    /// <summary>For a figure whose clips tell when a foot comes down.</summary>
+    public static ParticleSystem Steps(float size, float width = 0.1f) => new()
+    {
+        PlaysOnStart = false, Rate = 0, Most = 24, Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Box, EmitterSize = new(width, 0.02f, 0.02f),
+        Life = new(0.35f, 0.6f), StartSpeed = new(0.8f * size, 2 * size), StartSize = new(0.05f * size, 0.13f * size), Gravity = -0.04f, Drag = 0.85f, Spin = new(-120, 120),
+    };
+
+    public static SceneObject Land() => Effect("Land",
+        Part(Once(11, new()
+        {
+            Emitter = Emitter.Ring, EmitterSize = new(0.25f), Mesh = Puff, Colors = _dust, SizeOverLife = _swell,
+            Life = new(0.35f, 0.6f), StartSpeed = new(1.6f, 2.8f), StartSize = new(0.09f, 0.18f), Gravity = -0.05f, Drag = 0.93f, Spin = new(-90, 90), StaysBehind = false,
+        }), new(0, 0.06f, 0), Up),
+        Part(Once(6, new() { Mesh = Pebble, Life = new(0.4f, 0.6f), StartSpeed = new(2, 3.6f), StartSize = new(0.02f, 0.045f), Spread = 55, Gravity = 1, Spin = new(-600, 600), SizeOverLife = [1, 1, 0.6f], StaysBehind = false }), new(0, 0.05f, 0), Up));
+
+    /// <summary>A long spray of dust and grit for as long as the slide lasts.</summary>
+    public static SceneObject Slide() => Effect("SlideDuck",
+        Part(new()
+        {
+            Rate = 46, Most = 50, Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Box, EmitterSize = new(0.16f, 0.02f, 0.1f),
+            Life = new(0.35f, 0.75f), StartSpeed = new(1, 2.6f), StartSize = new(0.07f, 0.2f), Gravity = -0.06f, Drag = 0.8f, Spin = new(-120, 120),
+        }, new(0, 0.06f, 0.3f), new(-50, 180, 0)),
+        Part(new()
+        {
+            Rate = 60, Most = 40, Colors = [Color.Hex("FFE9A8"), Color.Hex("FF9A3C"), Color.Hex("FF5A2000")], Shines = true, Stretch = 0.03f, Spread = 28,
+            Life = new(0.15f, 0.4f), StartSpeed = new(2.5f, 6), StartSize = new(0.012f, 0.025f), Gravity = 0.8f, StaysBehind = false,
+        }, new(0, 0.05f, 0.35f), new(-28, 180, 0)));
+
+    public static SceneObject Fire() => Effect("DeathByFire",
+        Part(new()
+        {
+            Loops = false, Duration = 0.7f, Rate = 46, Most = 60, Colors = [Color.Hex("FFF2B0"), Color.Hex("FFB02E"), Color.Hex("F0501E"), Color.Hex("7A201800")], Shines = true,
+            Emitter = Emitter.Box, EmitterSize = new(0.25f, 0.25f, 0.05f), Life = new(0.35f, 0.7f), StartSpeed = new(1.2f, 3), StartSize = new(0.14f, 0.34f), SizeOverLife = [0.5f, 1, 0.7f, 0.1f], Gravity = -0.2f,
+        }, new(0, 0.1f, 0), Up),
+        Part(new()
+        {
+            StartDelay = 0.15f, Loops = false, Duration = 0.8f, Rate = 18, Most = 24, Mesh = Puff, Colors = [Color.Hex("6E625C"), Color.Hex("A09488")], SizeOverLife = _swell,
+            Emitter = Emitter.Box, EmitterSize = new(0.2f, 0.2f, 0.3f), Life = new(0.6f, 1), StartSpeed = new(1, 2.2f), StartSize = new(0.12f, 0.26f), Gravity = -0.12f, Drag = 0.4f, Spin = new(-60, 60),
+        }, new(0, 0.5f, 0), Up));
+
+    /// <summary>Into water: a crown of drops, and rings that run away over it.</summary>
+    public static SceneObject Splash(string name) => Effect(name,
+        Part(Once(30, new()
+        {
+            Colors = [Color.Hex("FFFFFFE0"), Color.Hex("BFF2F0C0"), Color.Hex("8FE0E000")], Emitter = Emitter.Ring, EmitterSize = new(0.22f), Stretch = 0.03f,
+            Life = new(0.5f, 0.9f), StartSpeed = new(0.5f, 1.4f), StartSize = new(0.03f, 0.07f), Wind = new(0, 2.6f, 0), Gravity = 0.9f,
+        }), new(0, 0.05f, 0), Up),
+        Part(Once(12, new() { Mesh = Puff, Colors = [Color.Hex("F4FFFF")], Spread = 35, Life = new(0.35f, 0.6f), StartSpeed = new(2, 4), StartSize = new(0.08f, 0.16f), Gravity = 0.9f, SizeOverLife = [0.6f, 1, 0.7f, 0] }), default, Up));
+
+    /// <summary>The constant spray beside whoever glides through water.</summary>
+    public static SceneObject Spray() => Effect("Constant", Part(new()
+    {
+        Rate = 50, Most = 50, Colors = [Color.Hex("FFFFFFD0"), Color.Hex("BFF2F000")], Emitter = Emitter.Box, EmitterSize = new(0.3f, 0.02f, 0.05f), Stretch = 0.02f,
+        Life = new(0.3f, 0.6f), StartSpeed = new(1.5f, 3.5f), StartSize = new(0.03f, 0.08f), Gravity = 0.9f,
+    }, new(0, 0.05f, 0.2f), new(-45, 180, 0)));
+
+    /// <summary>Dust and stones where somebody trips.</summary>
+    public static SceneObject Stumble() => Effect("Stumble",
+        Part(Once(9, new() { Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Spread = 70, Life = new(0.35f, 0.65f), StartSpeed = new(1, 3), StartSize = new(0.08f, 0.18f), Drag = 0.85f, Gravity = -0.04f }), new(0, 0.1f, 0), Up),
+        Part(Once(10, new() { Mesh = Pebble, Spread = 60, Life = new(0.5f, 0.8f), StartSpeed = new(2.5f, 5), StartSize = new(0.025f, 0.07f), Gravity = 1, Spin = new(-700, 700), SizeOverLife = [1, 1, 1, 0.5f] }), new(0, 0.1f, 0), Up)).Passing();
+
+    /// <summary>Somebody ran into a wall: stones come down from it.</summary>
+    public static SceneObject Crash() => Effect("Crash",
+        Part(Once(9, new() { Mesh = Pebble, Emitter = Emitter.Box, EmitterSize = new(1.2f, 0.6f, 0.2f), Life = new(0.9f, 1.3f), StartSpeed = new(0, 1.5f), StartSize = new(0.08f, 0.24f), Gravity = 1, Spin = new(-300, 300) }), new(0, 3.2f, 0.5f), new(90, 0, 0)),
+        Part(Once(12, new() { StartDelay = 0.6f, Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Ring, EmitterSize = new(0.6f), Life = new(0.5f, 0.9f), StartSpeed = new(1, 2.4f), StartSize = new(0.14f, 0.3f), Drag = 0.8f }), new(0, 0.1f, 0), Up)).Passing();
+
+    /// <summary>What was there is gone.</summary>
+    public static SceneObject Poof() => Effect("Poof",
+        Part(Once(14, new() { Mesh = Puff, Colors = [Color.White], SizeOverLife = [0.4f, 1, 0.8f, 0.4f, 0], Emitter = Emitter.Ball, EmitterSize = new(0.3f), Life = new(0.35f, 0.6f), StartSpeed = new(1, 2.6f), StartSize = new(0.14f, 0.28f), Drag = 0.9f, Gravity = -0.05f }), new(0, 0.6f, 0)),
+        Part(Once(8, new() { Colors = [Color.Hex("FFF3C4")], Spark = Spark.Star, Shines = true, Emitter = Emitter.Ball, EmitterSize = new(0.4f), Life = new(0.3f, 0.6f), StartSpeed = new(1.5f, 3), StartSize = new(0.1f, 0.22f), SizeOverLife = [0, 1, 0], Drag = 0.7f }), new(0, 0.6f, 0))).Passing();
+}
