@@ -13,7 +13,7 @@ static class Program
         {
             player.AwardCurrency(RewardType.Coins, 1, "Test", inSerialize: false);
             profile.Serialize();
-            profile.FinishWriting();
+            profile.Keeper!.Finish();
             Console.WriteLine(player.CoinCount);
         }
     }

@@ -1,18 +1,16 @@
 using System.Globalization;
-using System.Runtime.InteropServices;
-using Status = Zephyrine.KorvexFileSystem.Status;
 
 namespace Zephyrine;
 
-/// <summary>The save of this device: it is read at the start, written when asked, and holds the one who plays.</summary>
+/// <summary>The save of this device and the one who plays. Whoever needs the player asks here.</summary>
 public sealed class GameProfile : Component
 {
     public const string LogChannel = "GameProfile";
-    public const string BuildVersion = "1.100.0.0";
-    const string SaveFilePath = "profile.sav", BuildVersionKey = "BuildVersion", LastBuildVersionKey = "LastBuildVersion", SavedGameKey = "ZP2SavedGame";
-    const int FirstProbability = 10, FirstSpecialProbability = 100, LongestPlainId = 64;
-    const string ContinueText = "继续", DiskFullText = "不能保存进度!\n\n请释放设备上的空间来保存游戏进度!",
-        RestoredText = "存档已损坏。\n\n已恢复到上一次保存的进度。", LostText = "存档已损坏，无法读取。\n\n损坏的存档已保留，请联系客服。";
+    /// <summary>Everybody gets it beside the first one.</summary>
+    const int GiftCharacter = 1;
+    const int FirstProbability = 10, FirstSpecialProbability = 100;
+    /// <summary>Challenges of earlier versions cannot be continued.</summary>
+    static readonly ApplicationVersionInfo _challengesRenewed = new(1, 46);
 
     static readonly PerGame<GameProfile> _instance = new(() =>
     {
@@ -26,18 +24,15 @@ public sealed class GameProfile : Component
 
     public static PlayerStats GetActiveUserData() => SharedInstance.GetUserData();
 
-    /// <summary>Null in a game that keeps nothing.</summary>
-    SaveWriter? _writer;
     PlayerStats? _player;
-    bool _toldDiskFull;
 
     event Action<GameProfileData>? Loaded, Saving;
 
     public GameProfileData ProfileData { get; private set; } = new();
     public IPlayerAccount Account { get; private set; } = new LocalAccount();
-    public InstallStatus InstallStatus { get; private set; }
-    /// <summary>Of the start before; empty for a new installation.</summary>
-    public string LastBuildVersion { get; private set; } = "";
+    public Installation Installation { get; private set; } = null!;
+    /// <summary>Null in a game that keeps nothing.</summary>
+    public SaveKeeper? Keeper { get; private set; }
     /// <summary>Off while the player chooses between this save and the server's.</summary>
     public bool SaveEnabled { get; set; } = true;
     /// <summary>The last run beat the stored best score.</summary>
@@ -47,12 +42,13 @@ public sealed class GameProfile : Component
     public event Action<CurrencyChange>? CurrencyChanged;
     internal void Show(CurrencyChange change) => CurrencyChanged?.Invoke(change);
 
-    /// <summary>Tells how each write went, once it is done.</summary>
-    public event Action<Status>? Saved;
+    /// <summary>Tells how each write of the save went, once it is done.</summary>
+    public event Action<KorvexFileSystem.Status>? Saved;
 
     protected override void Created()
     {
-        UpdateInstallStatus();
+        _instance.Value = this;
+        Installation = new();
         LogIn(Account);
     }
 
@@ -85,21 +81,29 @@ public sealed class GameProfile : Component
         ProfileData.MerchandiseNewItemDate = ProfileData.FacebookAlertLastVisitedDateTime = KorvexDateTimeHelper.KorvexMinDateTime;
     }
 
-    // Reading
+    // The save
 
-    /// <summary>Plays on with another account and its own save.</summary>
+    /// <summary>Plays on with an account and its own save.</summary>
     public void LogIn(IPlayerAccount account)
     {
-        _writer?.Finish();
+        Keeper?.Finish();
         Account = account;
+        Keeper = World.Current.DataFolder is { } folder ? new(folder, account, status => Saved?.Invoke(status)) : null;
+        ProfileData = Keeper?.Read() ?? new();
         _player = null;
-        ProfileData = Read() ?? new();
         if (ProfileData.CollectableProbabilities.Count == 0) ProfileData.CollectableProbabilities.Add(FirstProbability);
         if (ProfileData.CollectableSpecialProbabilities.Count == 0) ProfileData.CollectableSpecialProbabilities.Add(FirstSpecialProbability);
-        GetUserData();
+        if (Installation.LastVersion?.LessThan(_challengesRenewed) == true) ForgetOldChallenges();
+        GetUserData().CheckAfterLoading();
         // The first writing is by far the slowest one: better now than in the first frames.
         ProfileData.ToDict();
         Loaded?.Invoke(ProfileData);
+    }
+
+    void ForgetOldChallenges()
+    {
+        foreach (var player in ProfileData.Players)
+            (player.MissionsActive, player.NewChallengeActive, player.ActiveDailyChallenegIds, player.UsedNewChallenges) = ([], [], [], []);
     }
 
     /// <summary>
@@ -113,121 +117,47 @@ public sealed class GameProfile : Component
         take(ProfileData);
     }
 
-    GameProfileData? Read()
-    {
-        if (World.Current.DataFolder is not { } folder)
-        {
-            _writer = null;
-            return null;
-        }
-        SaveFiles files = new(Path.Combine(folder, $"{FilePrefix(Account.UserId)}_{SaveFilePath}"));
-        _writer = new(files, World.Current, OnWritten);
-        TakeServersCopy(files);
-        var data = SaveReader.ReadNewest(files, out bool damaged);
-        if (damaged) Tell(data is null ? LostText : RestoredText);
-        else if (data is null && World.Current.Settings.Has(SavedGameKey)) SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
-        return data;
-    }
-
-    /// <summary>The id comes from outside: it must not lead out of the folder.</summary>
-    static string FilePrefix(string userId) =>
-        userId.Length is > 0 and <= LongestPlainId && userId.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_') ? userId : SaveLoad.checkState(userId);
-
-    /// <summary>A new device begins with the copy that the server has.</summary>
-    void TakeServersCopy(SaveFiles files)
-    {
-        if (Account.CloudLoadEventInfo is not { Result: true, Waiting: false, Results.Length: > 0 } fetched) return;
-        if (!files.Copies.Any(File.Exists) && SaveReader.ReadText(fetched.Results, fromCloud: true, out string failure) is { } data)
-            try { files.Write(SaveLoad.Wrap(Json.Write(data.ToDict()))); }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { KorvexLog.Error(LogChannel, "The server's copy cannot be kept: {0}", error.Message); }
-        fetched.Reset();
-    }
-
-    // Writing
-
     /// <summary>Writes the save, beside the running game.</summary>
     public void Serialize()
     {
-        if (!SaveEnabled || _writer is null)
-        {
-            KorvexLog.Log(LogChannel, "WriteProfileDataToLocalFilesystem - Saving is currently disabled");
-            return;
-        }
+        KorvexLog.LogIf(!SaveEnabled, LogChannel, "WriteProfileDataToLocalFilesystem - Saving is currently disabled");
+        if (!SaveEnabled || Keeper is null) return;
         Saving?.Invoke(ProfileData);
-        _writer.Write(ProfileData.ToDict());
+        Keeper.Write(ProfileData.ToDict());
     }
 
-    /// <summary>Waits until everything that was asked for is on the disk.</summary>
-    public void FinishWriting() => _writer?.Finish();
-
-    void OnWritten(Exception? failure)
+    /// <summary>The text that the account's server keeps.</summary>
+    public string GetCloudString()
     {
-        var status = failure is null ? Status.Ok : KorvexFileSystem.StatusOf(failure);
-        if (failure is null)
-        {
-            _toldDiskFull = false;
-            Account.SaveWritten();
-            if (!World.Current.Settings.Has(SavedGameKey))
+        Saving?.Invoke(ProfileData);
+        return SaveLoad.Wrap(Json.Write(ProfileData.ToCloudDict()));
+    }
+
+    /// <summary>Takes over what the server's copy has more of.</summary>
+    public void JoinWithCloud(GameProfileData copy)
+    {
+        Saving?.Invoke(ProfileData);
+        if (copy.FindPlayerStats(GetUserData().playerId) is { } twin)
+            ProfileData.CloudHighScoreBackup = new(ProfileData.CloudHighScoreBackup)
             {
-                World.Current.Settings.Set(SavedGameKey, 1);
-                World.Current.Settings.Save();
-            }
-        }
-        else
-        {
-            KorvexLog.Error(LogChannel, "WriteProfileDataToLocalFilesystem FAILED: {0}", failure);
-            if (status != Status.NotEnoughSpace) KorvexAssert.Code("Unhandled file write error", KorvexAssert.Type.Once);
-            else if (!_toldDiskFull) Tell(DiskFullText);
-            _toldDiskFull = status == Status.NotEnoughSpace;
-        }
-        Saved?.Invoke(status);
+                [GetUserData().activePlayerCharacter.ToString()] = twin.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore),
+            };
+        ProfileData.ResolveConflicts(copy, inFileLocation: false);
+        Loaded?.Invoke(ProfileData);
     }
 
-    static void Tell(string text) => World.Current.Show(new(text, Color.Black, ContinueText));
+    // The start
 
-    // The version that played here before
-
-    void UpdateInstallStatus()
-    {
-        var settings = World.Current.Settings;
-        if (!settings.Has(BuildVersionKey))
-        {
-            InstallStatus = InstallStatus.NewInstall;
-            return;
-        }
-        LastBuildVersion = settings.Text(BuildVersionKey);
-        InstallStatus = LastBuildVersion == BuildVersion ? InstallStatus.CurrentInstall : InstallStatus.NewUpdate;
-        settings.Set(LastBuildVersionKey, LastBuildVersion);
-        settings.Save();
-    }
-
-    /// <summary>The first region stands: from now on this version counts as installed.</summary>
-    public void SaveBuildAndAppVersion()
-    {
-        if (IsNewInstallOrUpdate())
-        {
-            World.Current.Settings.Set(BuildVersionKey, BuildVersion);
-            World.Current.Settings.Save();
-            Reports.Send(InstallStatus.ToString(), ("Date", Time.LocalNow.ToString("yyyy-MM-dd")), ("AppVersion", BuildVersion));
-        }
-        Reports.Send("DeviceInfo", ("OS", Environment.OSVersion.VersionString), ("CPU", RuntimeInformation.ProcessArchitecture.ToString()));
-    }
-
-    public bool IsNewInstallOrUpdate() => InstallStatus is InstallStatus.NewInstall or InstallStatus.NewUpdate;
-
-    /// <summary>All that the player's state depends on is loaded: the regions take theirs, and the day counts.</summary>
+    /// <summary>All that the player's state depends on is loaded: the regions take theirs, the day counts, and gifts are given.</summary>
     public void FinishInitialization()
     {
-        Share(TakeRegions, _ => GetUserData().Regions = ZPWorldInfo.RegionMgr.ToDict());
         UpdateDaysPlayed();
+        RegionCustomer.Connect(this);
+        var player = GetUserData();
+        PlayerServices.Current.Goals.Refill(player);
+        if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null) player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);
+        player.FetchUnlockedPets();
         if (ProfileData.HasOldPlayers) Serialize();
-    }
-
-    void TakeRegions(GameProfileData data)
-    {
-        var regions = ZPWorldInfo.RegionMgr;
-        foreach (var region in regions.SaveData.Values) region.Purchased = region.DidLoadAtStartup = false;
-        regions.FromDict(GetUserData().Regions);
     }
 
     void UpdateDaysPlayed()

@@ -9,9 +9,11 @@ public sealed class PlayerServices
 
     public IGoals Goals = new NoGoals();
     public IScrollShop Scrolls = new NoScrollShop();
+    public IPlayerAlerts Alerts = new NoAlerts();
 
     sealed class NoGoals : IGoals;
     sealed class NoScrollShop : IScrollShop;
+    sealed class NoAlerts : IPlayerAlerts;
 }
 
 /// <summary>All that the player works towards.</summary>
@@ -40,4 +42,11 @@ public interface IScrollShop
     /// <summary>The character can be earned with totems.</summary>
     bool IsOffered(int characterId) => false;
     void RemoveScrolls(int count) { }
+}
+
+/// <summary>Messages that wait for the player in the menus.</summary>
+public interface IPlayerAlerts
+{
+    /// <summary>New powers; the first button leads to them.</summary>
+    void GivePower(string title, string message, string yes, string no) { }
 }

@@ -34,6 +34,7 @@ public static class RunResults
         if (inNetEarnedGems > 0) player.AwardCurrency(RewardType.Gems, inNetEarnedGems, Reason, inPostGameReward: true);
         player.gameCenterNeedsUpdate = true;
         ZPPersistentData.Instance.SetPendingSerialize();
+        ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
 
         void Book(Type type, int value) => stats.UpdateStat(player.activePlayerCharacter, inGameRegionID, type, value);
     }

@@ -17,6 +17,7 @@ public sealed class ZPPersistentData : Component
     /// <summary>Null while nobody asks; true to send the result back.</summary>
     bool? _pendingCloud;
     double _wait = FirstWait, _notBefore;
+    readonly CloudResolver _cloud = new(GameProfile.SharedInstance);
 
     protected override void Created() => GameProfile.SharedInstance.Saved += OnSaved;
 
@@ -38,7 +39,12 @@ public sealed class ZPPersistentData : Component
 
     protected override void Update()
     {
-        if (_pending && ZPWorldInfo.RunnerGame is { InProgress: false } && Time.RealNow >= _notBefore) Save();
+        if (ZPWorldInfo.RunnerGame is not { InProgress: false, IsGameActive: var isActive }) return;
+        if (_pending && Time.RealNow >= _notBefore) Save();
+        // After a death the run may still be continued: the copies join when it is over for good.
+        if (_pendingCloud is not { } sendBack || isActive || _cloud.IsRunning) return;
+        _pendingCloud = null;
+        _cloud.ResolveWithCloud(sendBack);
     }
 
     // The player may not come back: all goes to the disk before these return.
@@ -47,13 +53,13 @@ public sealed class ZPPersistentData : Component
     {
         if (!paused) return;
         if (_pending || _delayed) Save();
-        GameProfile.SharedInstance.FinishWriting();
+        GameProfile.SharedInstance.Keeper?.Finish();
     }
 
     protected override void Quitting()
     {
         Save();
-        GameProfile.SharedInstance.FinishWriting();
+        GameProfile.SharedInstance.Keeper?.Finish();
     }
 
     void Save()

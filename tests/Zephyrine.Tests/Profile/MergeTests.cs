@@ -120,7 +120,7 @@ public sealed class MergeTests : IDisposable
         Assert.True(data.HasOldPlayers);
         Assert.Equal([(0, -1), (2, 4)], player.Characters.Select(c => (c.CharacterId, c.CurrPowerId)));
         Assert.Equal([3, 5], player.artifactsPurchased);
-        Assert.Equal((0, 70, "Mine", 3, 6), (player.CoinCount, player.LifetimeCoins, player.LegacyLastPlayedRegion, data.Quality, player.CurrentDailyStreak));
+        Assert.Equal((0, 70, "Mine", 3, 6), (player.CoinCount, player.LifetimeCoins, player.TakeNameOfLastRegion(), data.Quality, player.CurrentDailyStreak));
         Assert.Equal((900, 1000, 700), (player.GameStatsMgr.GetCumulativeStat(Type.HighScore), player.GameStatsMgr.GetCumulativeStat(Type.TotalDistance), player.GameStatsMgr.LegacyStats.GetStat(Type.TotalDistance)));
         Assert.Equal(2, player.ToDict()["v"]);
     }

@@ -32,7 +32,7 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
             for (int region = 0; region < 25; region++) player.GameStatsMgr.UpdateStat(i, region, GameStatsManager.Stats.Type.TotalRuns, region);
         }
         profile.Serialize();
-        profile.FinishWriting();
+        profile.Keeper!.Finish();
         _ = new World { DataFolder = _folder };
         profile = GameProfile.SharedInstance;
         player = profile.GetUserData();
@@ -44,7 +44,7 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
             profile.Serialize();
             times.Add(watch.Elapsed.TotalMilliseconds);
             watch.Restart();
-            profile.FinishWriting();
+            profile.Keeper!.Finish();
             if (i == 59) output.WriteLine($"the rest took {watch.Elapsed.TotalMilliseconds:0.0} ms beside the game");
         }
         output.WriteLine($"preparing a save: first {times[0]:0.00} ms, then {times[1..].Average():0.00} ms, at most {times[1..].Max():0.00} ms, {new FileInfo(Path.Combine(_folder, "1_profile.sav")).Length / 1024} kB");
@@ -57,7 +57,7 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
         World world = new() { DataFolder = _folder };
         GameProfile.SharedInstance.ProfileData.Players.Add(PlayerRecordTests.Full(2, 1));
         GameProfile.SharedInstance.Serialize();
-        GameProfile.SharedInstance.FinishWriting();
+        GameProfile.SharedInstance.Keeper!.Finish();
         int saves = 0, unfinished = 0;
         for (int kill = 0; kill < times; kill++)
         {

@@ -16,7 +16,7 @@ public sealed class SaveTests : IDisposable
     static void Save()
     {
         GameProfile.SharedInstance.Serialize();
-        GameProfile.SharedInstance.FinishWriting();
+        GameProfile.SharedInstance.Keeper!.Finish();
     }
 
     static void SaveCoins(int coins)
@@ -130,5 +130,81 @@ public sealed class SaveTests : IDisposable
         Assert.Equal((0, 22), (GameProfile.GetActiveUserData().CoinCount, GameProfile.GetActiveUserData().playerId));
     }
 
-    sealed record Account(string UserId) : IPlayerAccount;
+    sealed record Account(string UserId) : IPlayerAccount
+    {
+        public CloudEventInfo? CloudLoadEventInfo { get; init; }
+        public CloudEventInfo? CloudSaveEventInfo { get; init; }
+        public List<string> Sent { get; } = [];
+        public void SendSave(string text) => Sent.Add(text);
+    }
+
+    static string CloudCopy(int character)
+    {
+        GameProfileData data = new() { SoundVolume = 0 };
+        data.Players.Add(new(22) { Characters = [new() { CharacterId = character }] });
+        return SaveLoad.Wrap(Json.Write(data.ToCloudDict()));
+    }
+
+    [Fact]
+    public void The_servers_copy_begins_a_new_device_and_joins_an_old_one()
+    {
+        Account account = new("22") { CloudLoadEventInfo = new() { Result = true, Results = CloudCopy(5) }, CloudSaveEventInfo = new() };
+        GameProfile.SharedInstance.LogIn(account);
+        Assert.True(GameProfile.GetActiveUserData().IsCharacterPurchased(5));
+        Assert.Equal("", account.CloudLoadEventInfo.Results);
+
+        CloudResolver cloud = new(GameProfile.SharedInstance);
+        account.CloudLoadEventInfo.Results = CloudCopy(6);
+        account.CloudLoadEventInfo.Result = true;
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 9, "Test");
+        cloud.ResolveWithCloud(inSaveToCloud: true);
+        cloud.ResolveWithCloud(inSaveToCloud: true);
+        Assert.Equal([5, 6], GameProfile.GetActiveUserData().Characters.Select(c => c.CharacterId));
+        Assert.Equal(9, GameProfile.GetActiveUserData().CoinCount);
+        Assert.Contains("\"coinCount\":9", account.Sent.Single());
+        Assert.DoesNotContain("CharacterUnlockInfos", account.Sent[0]);
+        Assert.True(cloud.IsRunning);
+        account.CloudSaveEventInfo.Waiting = false;
+        for (int i = 0; i < 3; i++) _world.Tick();
+        Assert.False(cloud.IsRunning);
+
+        // A copy that cannot be read is kept, and asked about once.
+        int failures = 0;
+        Reports.Current.Event += (name, _) => failures += name == "GameProfileDeserializeNew" ? 1 : 0;
+        account.CloudLoadEventInfo.Results = "{";
+        for (int i = 0; i < 3; i++) cloud.ResolveWithCloud(inSaveToCloud: false);
+        Assert.Equal(1, failures);
+        Assert.Single(Directory.GetFiles(_folder, "*_cloud"));
+    }
+
+    [Fact]
+    public void Saves_of_an_older_place_are_joined_once()
+    {
+        string older = Directory.CreateDirectory(Path.Combine(_folder, "older")).FullName;
+        SaveCoins(300);
+        File.Move(At(""), Path.Combine(older, "1_profile.sav"));
+        SaveCoins(100);
+        foreach (string spare in Directory.GetFiles(_folder, "*.old")) File.Delete(spare);
+        _world.Settings.Set("OlderSaveFolder", older);
+        _world.Settings.Save();
+        Assert.Equal(300, CoinsAfterRestart());
+        SaveCoins(50);
+        Assert.Equal(50, CoinsAfterRestart());
+        Assert.Empty(Directory.GetFiles(older));
+    }
+
+    [Fact]
+    public void Regions_belong_to_the_player_of_the_account()
+    {
+        ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 4 });
+        GameProfile.SharedInstance.FinishInitialization();
+        ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(4)!.Purchased = true;
+        Save();
+        GameProfile.SharedInstance.LogIn(new Account("22"));
+        Assert.False(ZPWorldInfo.RegionMgr.IsRegionPurchased(4));
+        Start();
+        GameProfile.SharedInstance.FinishInitialization();
+        Assert.True(ZPWorldInfo.RegionMgr.IsRegionPurchased(4));
+        Assert.Equal(1, GameProfile.SharedInstance.ProfileData.DaysPlayed);
+    }
 }

@@ -35,6 +35,10 @@ public static class PlayerMerge
         int doubler = ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier)?.id ?? ArtifactProtoData.None;
         player.artifactsPurchased.AddRange(other.artifactsPurchased.Except(player.artifactsPurchased).Where(id => id != doubler));
         player.MergeFinds(other);
+        RegionManager regions = new();
+        regions.FromDict(player.Regions);
+        regions.FromDict(other.Regions);
+        player.Regions = regions.ToDict();
 
         var goals = PlayerServices.Current.Goals;
         foreach (var objective in player.objectivesActive)

@@ -129,8 +129,16 @@ public sealed class PlayerStats : PlayerOccasions
 
     /// <summary>The characters came from a layout that kept them outside the player.</summary>
     public bool IsOld => Version < CurrentVersion;
-    /// <summary>The name of the region played last, in older layouts.</summary>
-    public string? LegacyLastPlayedRegion { get; private set; }
+    /// <summary>Older layouts tell the region played last by its name.</summary>
+    string? _lastRegionName;
+
+    /// <summary>Once, for a player of an older layout.</summary>
+    public string? TakeNameOfLastRegion()
+    {
+        string? name = _lastRegionName;
+        _lastRegionName = null;
+        return name;
+    }
 
     public override bool FromDict(Dict dict)
     {
@@ -175,7 +183,7 @@ public sealed class PlayerStats : PlayerOccasions
         }
         if (dict.TryGetValue("lpr", out object? region))
         {
-            LegacyLastPlayedRegion = region as string;
+            _lastRegionName = region as string;
             LastPlayedRegion = 0;
         }
         if (dict.TryGetValue("RegInfo", out object? regions)) Regions = new() { ["RegInfo"] = regions };

@@ -1,0 +1,54 @@
+namespace Zephyrine;
+
+/// <summary>Joins the save with the copy that the account's server keeps, outside runs, and sends the result back.</summary>
+public sealed class CloudResolver(GameProfile profile)
+{
+    /// <summary>Seconds to wait for the server's answer.</summary>
+    const double LongestUpload = 60;
+
+    /// <summary>A copy is joined once; one that cannot be read is not tried again.</summary>
+    string _done = "";
+
+    public bool IsRunning { get; private set; }
+
+    public void ResolveWithCloud(bool inSaveToCloud)
+    {
+        KorvexLog.Log(GameProfile.LogChannel, "GameProfile: ResolveWithCloud called -- inSaveToCloud = {0}", inSaveToCloud);
+        if (IsRunning || profile.Account.CloudLoadEventInfo is not { } fetched) return;
+        IsRunning = true;
+        profile.Run(Resolve(fetched, inSaveToCloud), failed: _ => IsRunning = false);
+    }
+
+    IEnumerator<Wait> Resolve(CloudEventInfo fetched, bool inSaveToCloud)
+    {
+        bool hasCopy = fetched is { Result: true, Results.Length: > 0 }, joined = false;
+        if (hasCopy && fetched.Results != _done)
+        {
+            _done = fetched.Results;
+            joined = Join(_done);
+        }
+        if (inSaveToCloud && profile.Account.CloudSaveEventInfo is { } sent)
+        {
+            sent.ResetAsWaiting();
+            profile.Account.SendSave(profile.GetCloudString());
+            double end = Time.RealNow + LongestUpload;
+            yield return Wait.Until(() => !sent.Waiting || Time.RealNow > end);
+            KorvexLog.Log(GameProfile.LogChannel, sent.Result ? "Saved to cloud!!!!" : "Failed to Save to cloud!!!!");
+        }
+        Reports.Send("CloudResolve", ("HasCloudData", hasCopy.ToString()), ("ResolveSuccessful", joined.ToString()));
+        IsRunning = false;
+    }
+
+    bool Join(string text)
+    {
+        if (SaveReader.ReadText(text, fromCloud: true, out string failure) is { } copy)
+        {
+            profile.JoinWithCloud(copy);
+            ZPPersistentData.Instance.SetPendingSerialize();
+            return true;
+        }
+        SaveReader.ReportFailure("CLOUD_" + failure);
+        profile.Keeper?.KeepForSupport(text);
+        return false;
+    }
+}

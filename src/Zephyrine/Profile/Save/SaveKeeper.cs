@@ -1,0 +1,103 @@
+using Status = Zephyrine.KorvexFileSystem.Status;
+
+namespace Zephyrine;
+
+/// <summary>Keeps the save of one account on this device, and tells the player when that fails.</summary>
+public sealed class SaveKeeper
+{
+    const string FileName = "profile.sav", SavedGameKey = "ZP2SavedGame", OlderFolderKey = "OlderSaveFolder";
+    const int LongestPlainId = 64;
+    const string ContinueText = "继续", DiskFullText = "不能保存进度!\n\n请释放设备上的空间来保存游戏进度!",
+        RestoredText = "存档已损坏。\n\n已恢复到上一次保存的进度。", LostText = "存档已损坏，无法读取。\n\n损坏的存档已保留，请联系客服。";
+
+    readonly IPlayerAccount _account;
+    readonly SaveFiles _files;
+    readonly SaveWriter _writer;
+    readonly Action<Status> _saved;
+    bool _toldDiskFull;
+
+    /// <param name="saved">Told how each write went, once it is done.</param>
+    public SaveKeeper(string folder, IPlayerAccount account, Action<Status> saved)
+    {
+        (_account, _saved) = (account, saved);
+        _files = new(Path.Combine(folder, $"{FilePrefix(account.UserId)}_{FileName}"));
+        _writer = new(_files, World.Current, OnWritten);
+    }
+
+    /// <summary>The id comes from outside: it must not lead out of the folder.</summary>
+    static string FilePrefix(string userId) =>
+        userId.Length is > 0 and <= LongestPlainId && userId.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_') ? userId : SaveLoad.checkState(userId);
+
+    // Reading
+
+    public GameProfileData? Read()
+    {
+        TakeServersCopy();
+        var data = SaveReader.ReadNewest(_files, out bool damaged);
+        if (damaged) Tell(data is null ? LostText : RestoredText);
+        else if (data is null && World.Current.Settings.Has(SavedGameKey)) SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
+        return TakeOlderCopy(data);
+    }
+
+    /// <summary>A new device begins with the copy that the server has.</summary>
+    void TakeServersCopy()
+    {
+        if (_account.CloudLoadEventInfo is not { Result: true, Waiting: false, Results.Length: > 0 } fetched) return;
+        if (!_files.Copies.Any(File.Exists) && SaveReader.ReadText(fetched.Results, fromCloud: true, out _) is { } data)
+            try { _files.Write(SaveLoad.Wrap(Json.Write(data.ToDict()))); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { KorvexLog.Error(GameProfile.LogChannel, "The server's copy cannot be kept: {0}", error.Message); }
+        fetched.Reset();
+    }
+
+    /// <summary>Where the player kept his saves before, a copy may lie. It is joined once, and deleted when the result has been saved.</summary>
+    GameProfileData? TakeOlderCopy(GameProfileData? data)
+    {
+        string folder = World.Current.Settings.Text(OlderFolderKey);
+        string path = Path.Combine(folder, Path.GetFileName(_files.Main));
+        if (folder == "" || Path.GetFullPath(path) == Path.GetFullPath(_files.Main) || !KorvexFileSystem.FileExists(path)) return data;
+        if (data is { HasResolvedFileLocation: true }) KorvexFileSystem.DeleteFile(path);
+        else if (SaveReader.ReadFile(path, out string failure) is not { } older) SaveReader.ReportFailure("External_Main__" + failure);
+        else
+        {
+            if (data is null) data = older;
+            else data.ResolveConflicts(older, inFileLocation: true);
+            data.HasResolvedFileLocation = true;
+        }
+        return data;
+    }
+
+    // Writing
+
+    /// <summary>Writes beside the running game. The dictionary must not change any more.</summary>
+    public void Write(Dict data) => _writer.Write(data);
+
+    /// <summary>Waits until everything that was asked for is on the disk.</summary>
+    public void Finish() => _writer.Finish();
+
+    /// <summary>The server's copy could not be read.</summary>
+    public void KeepForSupport(string text) => KorvexFileSystem.WriteFile(_files.Main + "_cloud", CGZipUtil.GZipCompressString(text));
+
+    void OnWritten(Exception? failure)
+    {
+        var status = failure is null ? Status.Ok : KorvexFileSystem.StatusOf(failure);
+        if (failure is null)
+        {
+            _account.SaveWritten();
+            if (!World.Current.Settings.Has(SavedGameKey))
+            {
+                World.Current.Settings.Set(SavedGameKey, 1);
+                World.Current.Settings.Save();
+            }
+        }
+        else
+        {
+            KorvexLog.Error(GameProfile.LogChannel, "WriteProfileDataToLocalFilesystem FAILED: {0}", failure);
+            if (status != Status.NotEnoughSpace) KorvexAssert.Code("Unhandled file write error", KorvexAssert.Type.Once);
+            else if (!_toldDiskFull) Tell(DiskFullText);
+        }
+        _toldDiskFull = status == Status.NotEnoughSpace;
+        _saved(status);
+    }
+
+    static void Tell(string text) => World.Current.Show(new(text, Color.Black, ContinueText));
+}
