@@ -16,13 +16,11 @@ public sealed class Reports
 
     public static void Send(string name, params ReadOnlySpan<(string Name, object? Value)> facts)
     {
-        if (Current.Event is null) return;
+        if (Current.Event is not { } listeners) return;
         Dict told = [];
         foreach (var (fact, value) in facts) told[fact] = value;
-        Send(name, told);
+        listeners(name, told);
     }
-
-    public static void Send(string name, Dict facts) => Current.Event?.Invoke(name, facts);
 
     public static void Book(MoneyFlow flow) => Current.Money?.Invoke(flow);
 

@@ -9,7 +9,6 @@ public sealed class RegionCustomer(GameProfile profile) : IRegionCustomer
     {
         var regions = ZPWorldInfo.RegionMgr;
         regions.Player = new RegionCustomer(profile);
-        regions.Reported += Reports.Send;
         profile.Share(Take, _ => profile.GetUserData().Regions = regions.ToDict());
 
         void Take(GameProfileData data)
