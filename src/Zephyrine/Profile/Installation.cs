@@ -8,7 +8,7 @@ public enum InstallStatus { Undefined, NewUpdate, NewInstall, CurrentInstall }
 /// <summary>Which version of the game played here before.</summary>
 public sealed class Installation
 {
-    public const string BuildVersion = "1.100.0.0";
+    const string BuildVersion = GameProfile.BuildVersion;
     const string BuildVersionKey = "BuildVersion", LastBuildVersionKey = "LastBuildVersion";
 
     public InstallStatus Status { get; }

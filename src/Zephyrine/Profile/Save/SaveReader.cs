@@ -50,7 +50,7 @@ public static class SaveReader
     public static void ReportFailure(string failure)
     {
         KorvexLog.ForceWarn(GameProfile.LogChannel, "GameProfileDeserialize: {0}", failure);
-        Reports.Send("GameProfileDeserializeNew", ("Error", failure), ("OS", Environment.OSVersion.VersionString), ("AppVersion", Installation.BuildVersion),
+        Reports.Send("GameProfileDeserializeNew", ("Error", failure), ("OS", Environment.OSVersion.VersionString), ("AppVersion", GameProfile.BuildVersion),
             ("Memory", KorvexSystemUtilities.GetHardwareMemorySize().ToString()), ("DeviceId", KorvexSystemUtilities.GetVendorID()));
     }
 }
