@@ -50,6 +50,20 @@ public sealed class FileTests : IDisposable
         Assert.Equal("", XLSHelper.Decrypt("{\"not\":\"a cipher text but longer than forty characters\"}"));
     }
 
+    [Theory]
+    [InlineData(KorvexCryptoHelper.AESSize.AES128), InlineData(KorvexCryptoHelper.AESSize.AES256)]
+    public void A_message_needs_its_password(KorvexCryptoHelper.AESSize size)
+    {
+        string text = KorvexCryptoHelper.EncryptMessage("保持连胜", "one", size);
+        Assert.NotEqual(text, KorvexCryptoHelper.EncryptMessage("保持连胜", "one", size));
+        Assert.Equal("保持连胜", KorvexCryptoHelper.DecryptMessage(text, "one", size));
+        // One wrong key in 256 passes the padding by chance, and then gives another text.
+        string? other = null;
+        try { other = KorvexCryptoHelper.DecryptMessage(text, "two", size); }
+        catch (System.Security.Cryptography.CryptographicException) { }
+        Assert.NotEqual("保持连胜", other);
+    }
+
     [Fact]
     public void Lists_keep_their_order_and_refuse_damage()
     {

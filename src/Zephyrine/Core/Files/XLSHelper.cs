@@ -12,29 +12,21 @@ namespace Zephyrine;
 public static class XLSHelper
 {
     const string LogChannel = "XLSHelper";
-    const int VectorLength = 16, VectorText = 24, ShortestText = 40, SizeLength = 4, MostTexts = 255;
+    const int ShortestText = 40, SizeLength = 4, MostTexts = 255;
 
     static readonly byte[] _key = GenerateKey();
 
     public static string Encrypt(string message)
     {
         if (message.Length == 0) return Refuse("Message to encrypt is not set") ?? "";
-        var vector = RandomNumberGenerator.GetBytes(VectorLength);
-        using var aes = Aes.Create();
-        aes.Key = _key;
-        return Convert.ToBase64String(vector) + Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(message), vector));
+        return KorvexCryptoHelper.Encrypt(message, _key);
     }
 
     public static string Decrypt(string text)
     {
         if (text.Length == 0) return Refuse("Message to decrypt is not set") ?? "";
         if (text.Length < ShortestText) return Refuse($"Message to decrypt must be at least {ShortestText} bytes") ?? "";
-        try
-        {
-            using var aes = Aes.Create();
-            aes.Key = _key;
-            return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text[VectorText..]), Convert.FromBase64String(text[..VectorText])));
-        }
+        try { return KorvexCryptoHelper.Decrypt(text, _key); }
         catch (Exception error) when (error is FormatException or CryptographicException)
         {
             return Refuse($"Message does not decipher, it is damaged or made with another passphrase: {error.Message}") ?? "";

@@ -82,11 +82,6 @@ public sealed partial class KorvexAssetBundleManager : Component
     /// <param name="unloadAllObjects">False keeps its objects alive and the bundle known, so that the next request is answered at once.</param>
     public static void UnloadAssetBundle(string name, bool unloadAllObjects) => _instance.Value.Unload(name, unloadAllObjects);
 
-    public static void ClearLoadedBundles()
-    {
-        foreach (string name in _instance.Value._loaded.Keys.ToArray()) UnloadAssetBundle(name, true);
-    }
-
     void Request(KorvexAssetBundleInfo info, bool downloadOnly, bool priority, AssetBundleDelegate_LoadCompleted? completed, AssetBundleDelegate_LoadFailed? failed,
         AssetBundleDelegate_LoadProgress? progress)
     {
