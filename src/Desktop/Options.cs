@@ -13,7 +13,8 @@ public sealed record Options
           --seed N           the same track each time
           --quality NAME     low, medium, high or full
           --pictures FOLDER  save one picture of each view there and end
-          --only TEXT        with --pictures: only the views whose name contains it
+          --only TEXT        only the views whose name contains it; without --pictures,
+                             the first of them runs in the window
           --bench            measure how fast the pictures come and end
         """;
 

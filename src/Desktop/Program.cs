@@ -14,7 +14,13 @@ if (options.Pictures is { } folder)
 }
 if (options.Bench)
 {
-    Photographer.Measure(window, View.All[0], options.ContentFolder);
+    Photographer.Measure(window, View.Named(options.Only ?? ""), options.ContentFolder);
+    return 0;
+}
+if (options.Only is { } wanted)
+{
+    using var view = Photographer.Start(window, View.Named(wanted), options.ContentFolder);
+    window.Run();
     return 0;
 }
 using var game = window.Open(new World());

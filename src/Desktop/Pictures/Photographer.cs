@@ -42,7 +42,7 @@ static class Photographer
     }
 
     /// <summary>A fresh game that has gone all the steps to a view.</summary>
-    static World Start(Window window, View view, string content)
+    public static World Start(Window window, View view, string content)
     {
         var game = window.Open(new World());
         var steps = SceneObject.Create("view").Add<Guide>().Run(view.Show(content));

@@ -23,6 +23,9 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         new("page-character", Pages.Character),
     ];
 
+    /// <summary>The first view whose name contains a text, or the first of all.</summary>
+    public static View Named(string text) => Array.Find(All, v => v.Name.Contains(text)) ?? All[0];
+
     static IEnumerator<Wait> TrialRoad(string content)
     {
         Trial.Build(content);
