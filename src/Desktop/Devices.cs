@@ -28,6 +28,11 @@ static class Devices
                 Raylib.ToggleBorderlessWindowed();
                 continue;
             }
+            if (code == (int)KeyboardKey.V && (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.LeftSuper)))
+            {
+                input.Type(Raylib.GetClipboardText_());
+                continue;
+            }
             if (!_keys.TryGetValue((KeyboardKey)code, out var pressed)) continue;
             input.Press(pressed);
             // A key that is up again already gets no release report.

@@ -34,6 +34,7 @@ public sealed class Window : IDisposable
     }
 
     public Stage Stage { get; }
+    public int LetterPages => _artist.Letters.Pages;
 
     /// <summary>Makes this the game that the window shows, and prepares it for this machine.</summary>
     public World Open(World game)

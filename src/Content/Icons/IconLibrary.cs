@@ -53,9 +53,9 @@ public static class IconLibrary
         var atlas = new SpriteAtlas { Name = "Icons" };
         foreach (var plate in Plates.All)
         {
-            int width = (int)MathF.Round(plate.Width * Density), height = (int)MathF.Round(plate.Height * Density), border = (int)MathF.Round(plate.Border * Density);
-            var (x, y) = sheet.Add(width, height, Density, b => plate.Paint(b, plate.Width / 2, plate.Height / 2));
-            atlas.Sprites.Add(new() { Name = plate.Name, X = x, Y = y, Width = width, Height = height, Left = border, Right = border, Top = border, Bottom = border, Density = Density });
+            var sprite = Add(plate);
+            if (plate.Height == Plates.Low) sprite.Tall = Add(plate with { Height = Plates.High });
+            atlas.Sprites.Add(sprite);
         }
         foreach (var (names, paint) in _icons)
         {
@@ -63,7 +63,18 @@ public static class IconLibrary
             foreach (string name in names.Split(' ')) atlas.Sprites.Add(new() { Name = name, X = x, Y = y, Width = IconSize, Height = IconSize, Density = Density });
         }
         var texture = sheet.Finish();
-        foreach (var sprite in atlas.Sprites) sprite.Texture = texture;
+        foreach (var sprite in atlas.Sprites)
+        {
+            sprite.Texture = texture;
+            if (sprite.Tall is { } tall) tall.Texture = texture;
+        }
         return atlas;
+
+        Sprite Add(Plates.Plate plate)
+        {
+            int width = (int)MathF.Round(plate.Width * Density), height = (int)MathF.Round(plate.Height * Density), border = (int)MathF.Round(plate.Border * Density);
+            var (x, y) = sheet.Add(width, height, Density, b => plate.Paint(b, plate.Width / 2, plate.Height / 2));
+            return new() { Name = plate.Name, X = x, Y = y, Width = width, Height = height, Left = border, Right = border, Top = border, Bottom = border, Density = Density };
+        }
     }
 }

@@ -9,8 +9,8 @@ static class Plates
     /// <summary>Pixels for each unit of the interface.</summary>
     public const float Density = 2;
 
-    /// <summary>High enough that its colours run from top to bottom, however far it is stretched.</summary>
-    const float Height = 128;
+    /// <summary>Plates are painted low for buttons and high for cards, so that their colours run evenly from top to bottom.</summary>
+    public const float Low = 64, High = 160;
 
     /// <param name="Width">In units, as its height and its border, which is not stretched.</param>
     /// <param name="Paint">Gets half the width and half the height.</param>
@@ -44,7 +44,7 @@ static class Plates
         new("White", 4, 4, 0, static (b, r, _) => b.Flat(Box(-r - 2, -r - 2, r + 2, r + 2, 0), "FFFFFF")),
     ];
 
-    static Plate Raised(string name, float corner, string upper, string lower, string ink) => new(name, corner * 2 + 12, Height, corner + 4, (b, w, h) =>
+    static Plate Raised(string name, float corner, string upper, string lower, string ink) => new(name, corner * 2 + 12, Low, corner + 4, (b, w, h) =>
     {
         var outer = Box(1 - w, 1 - h, w - 1, h - 4, corner);
         var inner = Box(4.5f - w, 4.5f - h, w - 4.5f, h - 7.5f, corner - 3.5f);
@@ -55,7 +55,7 @@ static class Plates
         b.Line(Box(8 - w, 8 - h, w - 8, h - 11, corner - 7), "FFFFFF1E", 2);
     });
 
-    static Plate Sunk(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, Height, corner + 2, (b, w, h) =>
+    static Plate Sunk(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, Low, corner + 2, (b, w, h) =>
     {
         var hole = Box(1 - w, 1 - h, w - 1, h - 1, corner);
         Shade(b, hole, upper, lower);
@@ -65,7 +65,7 @@ static class Plates
         b.Canvas.Restore();
     });
 
-    static Plate Glossy(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, Height, corner + 2, (b, w, h) =>
+    static Plate Glossy(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, Low, corner + 2, (b, w, h) =>
     {
         b.Fill(Box(1 - w, 1 - h, w - 1, h - 1, corner), upper, lower);
         b.Line(Box(5 - w, 5 - h, w - 5, h - 5, corner - 4), "FFFFFF38", 3);

@@ -9,7 +9,7 @@ namespace Desktop;
 sealed class DistanceField(int reach)
 {
     /// <summary>The letter is looked at in this many times the size of its image.</summary>
-    const int Fineness = 3;
+    const int Fineness = 2;
     const float Far = 1e9f;
 
     float[] _outside = [], _inside = [], _line = [], _parabolas = [];

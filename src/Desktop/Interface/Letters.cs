@@ -29,6 +29,7 @@ public sealed class Letters : ILetters, IDisposable
         (Ascent, Descent) = (MathF.Min(0.88f, -metrics.Ascent / Size), MathF.Min(0.14f, metrics.Descent / Size));
     }
 
+    public int Pages => _pages.Count;
     public float Ascent { get; }
     public float Descent { get; }
     public float Reach => (float)Margin / Size;

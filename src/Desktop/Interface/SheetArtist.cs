@@ -3,7 +3,7 @@ namespace Desktop;
 /// <summary>Draws the interface over the world.</summary>
 public sealed class SheetArtist(Textures textures) : IDisposable
 {
-    readonly CardProgram _program = new("Widget");
+    readonly CardProgram _pictures = new("Widget"), _letters = new("Widget", "LETTERS");
     readonly CardBatch _batch = new();
     readonly CardTexture _white = new([255, 255, 255, 255], 1, 1);
 
@@ -29,13 +29,18 @@ public sealed class SheetArtist(Textures textures) : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        _program.Use();
-        _program.Set("scale", new Vector2(2 * screen.Scale / width, 2 * screen.Scale / height));
-        _program.Set("reach", LetterPage.Size * 0.5f / Letters.Margin);
+        foreach (var program in (ReadOnlySpan<CardProgram>)[_pictures, _letters])
+        {
+            program.Use();
+            program.Set("scale", new Vector2(2 * screen.Scale / width, 2 * screen.Scale / height));
+            program.Set("reach", LetterPage.Size * 0.5f / Letters.Margin);
+        }
         _batch.Load();
         foreach (var run in sheet.Runs)
         {
-            _program.SetTexture("source", run.Picture.Live() switch
+            var program = run.Picture is LetterPage ? _letters : _pictures;
+            program.Use();
+            program.SetTexture("source", run.Picture.Live() switch
             {
                 Texture texture => textures.ForInterface(texture),
                 RenderTarget target => textures.Of(target),
@@ -52,7 +57,8 @@ public sealed class SheetArtist(Textures textures) : IDisposable
 
     public void Dispose()
     {
-        _program.Dispose();
+        _pictures.Dispose();
+        _letters.Dispose();
         _batch.Dispose();
         _white.Dispose();
         Letters.Dispose();

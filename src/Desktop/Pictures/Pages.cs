@@ -72,7 +72,14 @@ static class Pages
         }
     }
 
-    /// <summary>Every sprite of the interface, and the icons again as small as they get.</summary>
+    /// <summary>What the game says when it has no interface yet.</summary>
+    public static IEnumerator<Wait> Notice(string content)
+    {
+        World.Current.Show(new("错误码: 404\n不能保存进度! 请释放设备上的空间来保存游戏进度!", Color.Hex("7A1E14"), "好的", static () => { }));
+        yield return Wait.Frame;
+    }
+
+    /// <summary>Every sprite of the interface, the icons again as small as they get, and a model among them.</summary>
     public static IEnumerator<Wait> Icons(string content)
     {
         Trial.Build(content);
@@ -87,7 +94,16 @@ static class Pages
                 Put(sprite, icons % 10 * 68 - 312, 180 - icons / 10 * 68, 66, 66);
                 Put(sprite, icons % 20 * 35 - 333, -470 - icons++ / 20 * 35, 32, 32);
             }
-        yield return Wait.Frame;
+        // Models and sparks can stand in the interface, too.
+        var front = Add(canvas, "front", Frame.At(Frame.Middle, 260, -300, 0, 0));
+        var chest = SceneObject.Instantiate(Resources.Load<SceneObject>("Models/Chest")!, front);
+        (chest.LocalScale, chest.LocalAngles) = (new(90), new(0, 200, 0));
+        front.Add(new ParticleSystem
+        {
+            Rate = 60, Life = new(0.5f, 1), StartSpeed = new(100, 300), StartSize = new(10, 24), Gravity = 40, Spread = 60, SizeOverLife = [1, 0], Spark = Spark.Star, Shines = true,
+        }).Play();
+        front.Add(new InFront());
+        yield return Wait.Seconds(1);
 
         void Put(Sprite sprite, float x, float y, float width, float height) =>
             Add(canvas, sprite.Name, Frame.At(Frame.Middle, x, y, width, height)).Add(new Picture { Sprite = sprite, KeepsAspect = !sprite.IsSliced });

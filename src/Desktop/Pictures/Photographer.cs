@@ -29,6 +29,7 @@ static class Photographer
             Surroundings.Current.Quality = quality;
             for (int i = 0; i < 10; i++) window.Draw();
             int pictures = 0;
+            var worked = Environment.CpuUsage.TotalTime;
             double start = Raylib.GetTime();
             for (; Raylib.GetTime() < start + SecondsToMeasure; pictures++)
             {
@@ -36,8 +37,9 @@ static class Photographer
                 window.Draw();
             }
             double rate = pictures / (Raylib.GetTime() - start);
+            double work = (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds / pictures;
             string judged = budget == 0 ? "" : $", budget {budget}, {(rate >= budget ? "ok" : "over")}";
-            Console.WriteLine(FormattableString.Invariant($"pictures at quality {quality}: {rate:0.0} a second{judged}"));
+            Console.WriteLine(FormattableString.Invariant($"pictures at quality {quality}: {rate:0.0} a second, {work:0} ms of work each{judged}"));
         }
     }
 

@@ -13,8 +13,8 @@ public sealed class Camera : Component
     public float Near = 0.1f, Far = 400;
     /// <summary>Half the height in metres of a picture without perspective; 0 draws with perspective.</summary>
     public float FlatSize;
-    /// <summary>A bit for each layer that is drawn.</summary>
-    public int Layers = ~0;
+    /// <summary>A bit for each layer that is drawn; at first all but the interface's own.</summary>
+    public int Layers = ~(1 << InFront.Layer);
     /// <summary>Lower ones draw first.</summary>
     public int Depth;
     /// <summary>Painted over the finished picture, under the interface.</summary>

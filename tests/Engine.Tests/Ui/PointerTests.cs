@@ -85,4 +85,21 @@ public class PointerTests
         Stroke(default, default);
         Assert.Equal(2, _clicks);
     }
+
+    [Fact]
+    public void A_notice_stands_before_everything_until_its_button_is_pressed()
+    {
+        Make(Canvas.Create("canvas", order: 1000).Object, 0, 0);
+        int answers = 0;
+        _world.Show(new("Fault 404", Color.Black, "OK", () => answers++));
+        _world.Show(new("No way on", Color.Black));
+        _world.Tick();
+        Stroke(default, default);
+        Assert.Equal((0, 0), (_clicks, answers));
+        Stroke(new(0, -600), new(0, -600));
+        Assert.Equal((1, "No way on"), (answers, _world.Notice!.Text));
+        _world.Clear();
+        Stroke(new(0, -600), new(0, -600));
+        Assert.Equal("No way on", _world.Notice!.Text);
+    }
 }

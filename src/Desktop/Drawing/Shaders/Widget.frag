@@ -1,16 +1,17 @@
 in vec4 paint;
 in vec2 at;
-in float edge;
 uniform sampler2D source;
-// How fast the distances of letters change along their page.
-uniform float reach;
 out vec4 pixel;
 
+#ifdef LETTERS
+in float edge;
+// How fast the distances of letters change along their page.
+uniform float reach;
+
 void main() {
-    pixel = texture(source, at);
-    if (edge > 0.0) {
-        float soft = 0.6 * reach * max(length(dFdx(at)), length(dFdy(at)));
-        pixel = vec4(smoothstep(edge - soft, edge + soft, pixel.r));
-    }
-    pixel *= paint;
+    float soft = 0.6 * reach * max(length(dFdx(at)), length(dFdy(at)));
+    pixel = paint * smoothstep(edge - soft, edge + soft, texture(source, at).r);
 }
+#else
+void main() { pixel = texture(source, at) * paint; }
+#endif

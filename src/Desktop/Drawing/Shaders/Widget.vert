@@ -5,11 +5,15 @@ layout(location = 3) in vec2 extra;
 uniform vec2 scale;
 out vec4 paint;
 out vec2 at;
+#ifdef LETTERS
 out float edge;
+#endif
 
 void main() {
     gl_Position = vec4(position.xy * scale, 0.0, 1.0);
     paint = vec4(color.rgb * color.a, color.a);
     at = extra;
+#ifdef LETTERS
     edge = position.z;
+#endif
 }

@@ -41,6 +41,9 @@ public sealed class Pointers(Screen screen)
         }
     }
 
+    /// <summary>Keys write a text now: nothing else should answer to them.</summary>
+    public bool IsTyping => Selected is TextInput;
+
     internal void Announce() => Clicked?.Invoke();
 
     internal void Step()

@@ -25,6 +25,8 @@ public class Label : Widget
     public float LineHeight = 1.2f;
     /// <summary>Gives all digits the same width, so that a running number stands still.</summary>
     public bool EvenDigits;
+    /// <summary>Draws a line through the text, as through an old price.</summary>
+    public bool IsStruck;
 
     char[] _text = [];
     string? _string = "";
@@ -138,6 +140,14 @@ public class Label : Widget
         if (Look.Shadow.A > 0) Paint(sheet, letters, Look.Shadow, Look.Shadow, Look.Thickness, -Look.Drop);
         if (Look.Thickness > 0) Paint(sheet, letters, Look.Outline, Look.Outline, Look.Thickness, 0);
         Paint(sheet, letters, Look.Upper, Look.Lower, 0, 0);
+        if (!IsStruck) return;
+        var box = Box;
+        for (int line = 0; line < _lines; line++)
+        {
+            float width = _widths[line] * _size, left = box.Min.X + (box.Width - width) * Align.X, thick = _size * 0.05f;
+            float middle = box.Min.Y + (box.Height - _lines * LineHeight * _size) * Align.Y + (_lines - line - 0.5f) * LineHeight * _size;
+            sheet.Add(null, new(left, middle - thick, left + width, middle + thick), default, Look.Lower * Tint);
+        }
     }
 
     void Paint(Sheet sheet, ILetters letters, Color upper, Color lower, float thickness, float drop)

@@ -42,7 +42,7 @@ public class Picture : Widget
         }
         float fill = FillWay == FillWay.None ? 1 : Math.Clamp(Fill, 0, 1);
         if (box.IsEmpty || fill <= 0) return;
-        var sprite = Sprite.Live();
+        var sprite = Sprite.Live()?.For(box.Height);
         var (picture, uv) = sprite is null ? (Image, new Box(0, 0, 1, 1)) : (sprite.Texture, sprite.Uv);
         if (FillWay >= FillWay.Clockwise && fill < 1)
         {

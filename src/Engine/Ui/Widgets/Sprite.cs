@@ -11,6 +11,12 @@ public sealed class Sprite : Asset
     /// <summary>Pixels for each unit.</summary>
     public float Density = 1;
 
+    /// <summary>The same picture with its colours spread farther, for rectangles nearer to its height.</summary>
+    public Sprite? Tall;
+
+    /// <summary>The one of both that a height suits better.</summary>
+    public Sprite For(float height) => Tall.Live() is { } tall && height > (Size.Y + tall.Size.Y) / 2 ? tall : this;
+
     /// <summary>Its own size in units.</summary>
     public Vector2 Size => new Vector2(Width, Height) / Density;
     public bool IsSliced => (Left | Bottom | Right | Top) != 0;
