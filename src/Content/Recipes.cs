@@ -12,6 +12,7 @@ public static class Recipes
         Prefabs.Recipe,
         EffectLibrary.Recipe,
         ItemTemplates.Recipe,
+        PowerList.Recipe,
         TerraceBase.Recipe,
         TerraceRegion.Recipe,
         ErrorTexts.Recipe,

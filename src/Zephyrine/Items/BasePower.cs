@@ -4,9 +4,26 @@ namespace Zephyrine;
 public enum UnlockType { None, Character, Level, Purchase, Default, FTUEObjective }
 
 /// <summary>What a full meter readies: a power that the player fires.</summary>
-public class BasePower : Record
+public sealed class BasePower : Record
 {
     public const int NoCharacter = -1;
+
+    /// <summary>What a power gives. An instant one is over in the frame in which it is fired.</summary>
+    readonly record struct Kind(BonusItemType Item, bool IsInstant);
+
+    static readonly Dictionary<string, Kind> _kinds = new()
+    {
+        ["InstaBoltPower"] = new(BonusItemType.Bolt, false),
+        ["InstaBoostPower"] = new(BonusItemType.Boost, false),
+        ["InstaMagnetPower"] = new(BonusItemType.Vacuum, false),
+        ["InstaShieldPower"] = new(BonusItemType.Shield, false),
+        ["InstaCoinBonus"] = new(BonusItemType.MegaCoin, true),
+        ["InstaGemBonus"] = new(BonusItemType.Gem, true),
+        ["InstaScoreBonus"] = new(BonusItemType.ScoreBonus, true),
+    };
+
+    /// <summary>One of the known kinds.</summary>
+    [Key("Type", Always = true, Required = true)] public string Type = "";
 
     [Key("Title")] public string Title = "Empty";
     [Key("IconName")] public string IconName = "";
@@ -27,8 +44,36 @@ public class BasePower : Record
     [Key("SlowPowerMeterMultiplier")] public float SlowPowerMeterMultiplier = 1;
     public bool Active;
 
-    public virtual void Activate() => Active = true;
-    public virtual void Deactivate() => Active = false;
+    public BonusItemType GetBonusItemTypeForPower() => _kinds.TryGetValue(Type, out var kind) ? kind.Item : BonusItemType.None;
+
+    public override bool FromDict(Dict dict) => base.FromDict(dict) && _kinds.ContainsKey(Type);
+
+    public void Activate()
+    {
+        Active = true;
+        ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.ActivatePower(GetBonusItemTypeForPower(), (float)ApplyBuff(Duration));
+    }
+
     /// <summary>Once a frame while it runs; false when it has ended.</summary>
-    public virtual bool Update() => Active;
+    public bool Update()
+    {
+        if (!_kinds[Type].IsInstant && (ZPWorldInfo.RunnerGame is not { } game || game.Stage.TheRunner is { IsDead: false } runner && runner.Powers.IsPowerActive(GetBonusItemTypeForPower()))) return true;
+        Deactivate();
+        return false;
+    }
+
+    /// <summary>Each use wears the bought improvement off.</summary>
+    public void Deactivate()
+    {
+        Active = false;
+        GameProfile.GetActiveUserData().ConsumeBuffUse(BuffType.Powerup, PowerID);
+        WorldInfo.UISystemController?.UIHUDController?.SetPowerCount();
+    }
+
+    double ApplyBuff(double value) => GameProfile.GetActiveUserData().findActiveBuff(BuffType.Powerup, PowerID) is not { } buff ? value : buff.statValueType switch
+    {
+        StatValueType.Percent => value * buff.statValue,
+        StatValueType.Absolute => buff.statValue,
+        _ => value + buff.statValue,
+    };
 }

@@ -1,9 +1,11 @@
 namespace Zephyrine;
 
-/// <summary>All powers of the meter.</summary>
+/// <summary>All powers of the meter, in the order of the shipped list. Everybody shares these very objects.</summary>
 public static class PowerStore
 {
-    static readonly PerGame<List<BasePower>> _powers = new(() => []);
+    const string LogChannel = nameof(PowerStore), FileName = "Powers.txt";
+
+    static readonly PerGame<List<BasePower>> _powers = new(() => ShippedList.Load<BasePower>(FileName, LogChannel));
     public static List<BasePower> Powers => _powers.Value;
 
     public static BasePower? PowerFromID(int id) => Powers.Find(p => p.PowerID == id);

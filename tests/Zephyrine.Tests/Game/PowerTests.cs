@@ -1,0 +1,53 @@
+namespace Zephyrine.Tests;
+
+public sealed class PowerTests
+{
+    [Fact]
+    public void The_shipped_list_gives_each_power_once_and_refuses_strange_kinds_and_changed_texts()
+    {
+        using var world = new World();
+        string text = ShippedList.Write([
+            new BasePower { Type = "InstaBoostPower", PowerID = 4, Duration = 300, Unlock = UnlockType.Purchase }, new BasePower { Type = "instashieldpower", PowerID = 5 },
+            new BasePower { PowerID = 6 }, new BasePower { Type = "InstaGemBonus", PowerID = 4, Unlock = UnlockType.Default }]);
+        Resources.Put("Config/Powers.txt", new TextAsset { Text = text });
+
+        Assert.Equal([4, 4], PowerStore.Powers.Select(p => p.PowerID));
+        Assert.Equal((300, BonusItemType.Boost), (PowerStore.PowerFromID(4)!.Duration, PowerStore.PowerFromID(4)!.GetBonusItemTypeForPower()));
+        Assert.Equal(4, PowerStore.GetDefaultPowerID());
+        Assert.Empty(ShippedList.Read<BasePower>(text.Replace("300", "900")));
+
+        var plain = ShippedList.Read<BasePower>(Json.Write(SaveLoad.Save(new List<object?> { new Dict { ["Type"] = "InstaBoltPower", ["PID"] = 9 } })));
+        Assert.Equal((9, 1.0, "Empty", 1, -1, -1), (plain[0].PowerID, plain[0].Duration, plain[0].Title, plain[0].Cost, plain[0].UnlockValue, plain[0].BoundCharacter));
+    }
+
+    [Theory]
+    [InlineData(StatValueType.Percent, 1.5, 6)]
+    [InlineData(StatValueType.Relative, 3, 7)]
+    [InlineData(StatValueType.Absolute, 2, 2)]
+    public void A_full_meter_fires_the_power_as_strong_as_it_was_bought_and_wears_that_off(StatValueType kind, double value, float seconds)
+    {
+        using var kit = new RunKit().Start();
+        var player = GameProfile.GetActiveUserData();
+        player.buffs.Add(new() { buffType = BuffType.Powerup, itemID = 2, statValueType = kind, statValue = value, usesLeft = 1 });
+        kit.Runner.Meter.UsePower();
+        Assert.False(kit.Runner.Powers.HasShield);
+
+        kit.Runner.Meter.SetPowerPointsToMax();
+        kit.Runner.Meter.UsePower();
+        double start = Time.Now;
+        Assert.True(kit.Runner.Powers.HasShield);
+        kit.Until(() => !kit.Runner.Powers.IsPowerActive());
+        Assert.Equal(seconds, Time.Now - start, 0.1);
+        Assert.Equal((0, 0), (player.buffs.Count, kit.Runner.Meter.CoinCountForPowerup));
+    }
+
+    [Fact]
+    public void A_bonus_is_paid_out_at_once()
+    {
+        using var kit = new RunKit().Start();
+        var power = new BasePower { Type = "InstaCoinBonus", Duration = 12.9 };
+        power.Activate();
+        Assert.Equal(12, kit.Game.Tally.Stats.CoinCountTotal);
+        Assert.False(power.Update() || power.Active);
+    }
+}
