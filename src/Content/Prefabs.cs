@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>The objects that the game itself is put together from: world, track, camera and runner.</summary>
 public static class Prefabs
 {
-    public static readonly Recipe Recipe = new("Prefabs", ["Content/Prefabs.cs", "Content/Modelling", "Content/Props", "Content/Effects", "Engine/Particles", "Zephyrine/Game", "Zephyrine/Runner", "Zephyrine/Track"], Make);
+    public static readonly Recipe Recipe = new("Prefabs", ["Content/Prefabs.cs", "Content/Modelling", "Content/Props", "Content/Effects", "Content/Items", "Zephyrine/Items", "Engine/Particles", "Zephyrine/Game", "Zephyrine/Runner", "Zephyrine/Track"], Make);
 
     static IEnumerable<(string, Thing)> Make()
     {
@@ -24,7 +24,8 @@ public static class Prefabs
     static SceneObject World()
     {
         var world = Object("ZPWorld", new ZPWorldInfo(), new InputManager(), new AudioManager(), new AudioListener(), new PlainScreens());
-        Object("Track", new TrackSystem(), new PickupManager(), new CoinManager()).SetParent(world, keepWorld: false);
+        Object("Track", new TrackSystem()).SetParent(world, keepWorld: false);
+        ItemTemplates.Managers().SetParent(world, keepWorld: false);
         return world;
     }
 

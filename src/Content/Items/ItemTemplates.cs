@@ -13,11 +13,10 @@ public static class ItemTemplates
         {
             CoinSetId = CoinSetManager.DEFAULT_SHIPPED_COIN_SET_ID, DisplayName = "古道金币", SingleCoinPrefab = Coin(1), DoubleCoinPrefab = Coin(2), TripleCoinPrefab = Coin(3),
         }));
-        yield return ("Prefabs/Base/ZPItems", Managers());
     }
 
     /// <summary>Keeps and places everything that lies on the track.</summary>
-    static SceneObject Managers() => With(new SceneObject("ZPItems"),
+    public static SceneObject Managers() => With(new SceneObject("ZPItems"),
         new BonusItemProtoData
         {
             ProbabilityBonusItem = 0.6f, ProbabilityCoinBonus = 20, ProbabilityShield = 20, ProbabilityVacuum = 25, ProbabilityBoost = 20, ProbabilityGem = 15,
@@ -44,12 +43,16 @@ public static class ItemTemplates
         var find = new SceneObject(type.ToString());
         model.SetParent(find, keepWorld: false);
         model.Add(new Hover());
-        var glow = new SceneObject("glow");
-        glow.SetParent(find, keepWorld: false);
-        glow.Add(new ParticleSystem
+        var bright = Color.Hex(light);
+        With(find, new ParticleSystem
         {
-            Rate = 9, Most = 14, Emitter = Emitter.Ball, EmitterSize = new(0.6f), Life = new(0.7f, 1.3f), StartSpeed = 0.15f, StartSize = new(0.07f, 0.15f), Gravity = -0.04f,
-            Spark = Spark.Star, Shines = true, StaysBehind = false, SizeOverLife = [0, 1, 0.7f, 0], Colors = [Color.Hex(light), Color.Hex(light).Fade(0)], Spin = new(-60, 60),
+            Rate = 12, Most = 20, Emitter = Emitter.Ball, EmitterSize = new(0.65f), Life = new(0.7f, 1.3f), StartSpeed = 0.15f, StartSize = new(0.1f, 0.24f), Gravity = -0.04f,
+            Spark = Spark.Star, Shines = true, StaysBehind = false, SizeOverLife = [0, 1, 0.7f, 0], Colors = [Color.White, bright], Spin = new(-60, 60),
+        }, new ParticleSystem
+        {
+            // A halo that breathes.
+            Rate = 1.5f, Most = 3, EmitterSize = default, Life = 1.4f, StartSpeed = 0, StartSize = 1.5f, Shines = true, StaysBehind = false, SizeOverLife = [0.8f, 1, 0.9f],
+            Colors = [bright.Fade(0), bright.Fade(0.4f), bright.Fade(0)],
         });
         return new() { BonusItem = type, Prefab = With(find, new BonusItem { Shadow = Blob(find, FindShadow) }) };
     }

@@ -7,7 +7,7 @@ public static class Coins
 
     static readonly (string Rim, string Face, string Stone)[] _values =
     [
-        ("F2A81D", "FFD24A", "FFF0A8"),
+        ("F59A12", "FFC02C", "FFF0A0"),
         ("D8482A", "FF8A4E", "FFD9A0"),
         ("2F7FD0", "5CC4F0", "D6F8FF"),
     ];
@@ -28,6 +28,6 @@ public static class Coins
             float turn = i * MathF.Tau / value, out_ = value == 1 ? 0 : 0.125f;
             return cut.Scale(size * 0.8f, 0.05f, size).Move(MathF.Cos(turn + MathF.PI / 2 * (3 - value)) * out_, 0.03f, MathF.Sin(turn + MathF.PI / 2 * (3 - value)) * out_);
         }));
-        return (disc + side + side.Turn(0, 0, 180)).Glow(0.45f).Turn(0, 90).ToModel("Coin" + value, 0.15f);
+        return (disc + side + side.Turn(0, 0, 180)).Glow(0.6f).Turn(0, 90).ToModel("Coin" + value, 0.15f);
     }
 }

@@ -6,6 +6,8 @@ static class TerracePacing
     const int Region = 0, Base = 1, Start = 0, Plain = 1;
     /// <summary>Plain pieces behind the start.</summary>
     const int Lead = 3;
+    /// <summary>Metres without coins between two rows, throughout the run.</summary>
+    const float CoinGap = 30;
 
     /// <summary>Where the rules of the track change, in metres of the run.</summary>
     static readonly MilestoneData[] _milestones =
@@ -33,6 +35,7 @@ static class TerracePacing
             RunnerSpeed = [.. _speeds.Select(s => new RunnerSpeedData { PercentageOfMaxSpeed = s.Share, ForceToAdd = s.Force })],
             RunnerSpeedAfterResurrect = [new() { PercentageOfMaxSpeed = 1, ForceToAdd = 10 }],
         };
+        foreach (var milestone in pacing.Settings.Milestones) milestone.MinDistanceBetweenCoinRuns = CoinGap;
         new SceneObject("TerracePacing").Add(pacing);
         return pacing;
     }

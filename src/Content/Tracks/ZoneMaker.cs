@@ -23,6 +23,8 @@ public sealed class ZoneMaker(int region, int id, string name)
     public ZoneMaker Add(string title, Action<PieceMaker> author, Action<TrackPieceDefinition.VariationDefinition>? rules = null)
     {
         var variation = new TrackPieceDefinition.VariationDefinition { PieceName = name + title, CanSpawnPowerup = true, CanSpawnTotem = true, TotemFrequency = 20 };
+        // On a ledge coins lie where there is ground.
+        if (_kinds[^1] is { IsLedge: true } ledge) variation.CoinPlacement = ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left : ledge.IsLedgeRight ? TrackPieceDefinition.CoinPlacement.Right : TrackPieceDefinition.CoinPlacement.Center;
         rules?.Invoke(variation);
         _looks.Add(new(new(variation.PieceName), author, variation));
         _kinds[^1].Variations.Add(variation);

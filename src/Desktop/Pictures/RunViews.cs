@@ -19,6 +19,9 @@ static class RunViews
         new("run-slide", content => Until(content, () => Runner.Actions.IsDucking, 0.25f)),
         new("run-turn", content => Until(content, () => Runner.Actions.IsFastTurn && Runner.CurrentTrackPiece!.SelectedPathIdx >= 0, 0.2f)),
         new("run-stumble", content => Do(content, () => Runner.Dangers.Stumble(0, false), 0.35f)),
+        new("run-coins", content => Until(content, () => CountCoinsAhead() > 5)),
+        new("run-taking-coins", content => Until(content, () => Game.Tally.Stats.CoinCountTotal > 6)),
+        new("run-finds", content => Do(content, LayFinds, 0.3f)),
         .. ((BonusItemType[])[BonusItemType.Boost, BonusItemType.Bolt, BonusItemType.Shield, BonusItemType.Vacuum])
             .Select(power => new View("run-" + power.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Meter.PickupItem(power), 1.2f))),
         new("run-caught", content => Do(content, () => Runner.Dangers.Kill(DeathTypes.Eaten), 0.9f)),
@@ -26,6 +29,22 @@ static class RunViews
             .Select(death => new View("death-" + death.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Dangers.Kill(death), 0.6f))),
         new("death-fall", content => Do(content, () => Runner.IsOverGround = false, 0.45f)),
     ];
+
+    /// <summary>Coins on the runner's piece that lie well before him.</summary>
+    static int CountCoinsAhead() =>
+        CoinManager.Instance!.OnTrack.Count(i => i.Wish.Owner == Runner.CurrentTrackPiece && Vector3.Dot(i.Object.Position - Runner.CurrentPosition, Runner.CurrentDirection) > 3);
+
+    /// <summary>Every kind of find at once, three in a row.</summary>
+    static void LayFinds()
+    {
+        BonusItemType[] kinds = [BonusItemType.Vacuum, BonusItemType.Shield, BonusItemType.Boost, BonusItemType.Gem, BonusItemType.MegaCoin, BonusItemType.Bolt, BonusItemType.Collectable];
+        for (int i = 0; i < kinds.Length; i++)
+        {
+            var place = Runner.CurrentPosition + Runner.CurrentDirection * (8 + i / 3 * 2.5f) + Runner.Object.Right * (i % 3 * 1.5f - 1.5f);
+            float height = BonusItemProtoData.SharedInstance.BonusItemPlacementHeight;
+            PickupManager.Instance!.Ask(new(place + new Vector3(0, height, 0), Runner.Object.Rotation, kinds[i], Runner.CurrentTrackPiece!, height, Time.Now));
+        }
+    }
 
     static IEnumerator<Wait> Ready(string content)
     {
