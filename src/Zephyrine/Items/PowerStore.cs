@@ -5,8 +5,11 @@ public static class PowerStore
 {
     const string LogChannel = nameof(PowerStore), FileName = "Powers.txt";
 
-    static readonly PerGame<List<BasePower>> _powers = new(() => ShippedList.Load<BasePower>(FileName, LogChannel));
+    static readonly PerGame<List<BasePower>> _powers = new(() => []);
     public static List<BasePower> Powers => _powers.Value;
+
+    /// <summary>Reads the shipped list. The player's record needs it.</summary>
+    public static void LoadFile() => _powers.Value = ShippedList.Load<BasePower>(FileName, LogChannel);
 
     public static BasePower? PowerFromID(int id) => Powers.Find(p => p.PowerID == id);
     /// <summary>The first one that everybody has; -1 for none.</summary>

@@ -10,6 +10,7 @@ public sealed class PowerTests
             new BasePower { Type = "InstaBoostPower", PowerID = 4, Duration = 300, Unlock = UnlockType.Purchase }, new BasePower { Type = "instashieldpower", PowerID = 5 },
             new BasePower { PowerID = 6 }, new BasePower { Type = "InstaGemBonus", PowerID = 4, Unlock = UnlockType.Default }]);
         Resources.Put("Config/Powers.txt", new TextAsset { Text = text });
+        PowerStore.LoadFile();
 
         Assert.Equal([4, 4], PowerStore.Powers.Select(p => p.PowerID));
         Assert.Equal((300, BonusItemType.Boost), (PowerStore.PowerFromID(4)!.Duration, PowerStore.PowerFromID(4)!.GetBonusItemTypeForPower()));

@@ -24,6 +24,7 @@ public static class GameStart
     {
         Mount(contentFolder);
         ErrorHandler.Initialize();
+        PowerStore.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.ReadyToProcess = true;
         var regions = new List<RegionBundleInfo>();
