@@ -112,6 +112,17 @@ public class WorldTests
     }
 
     [Fact]
+    public void A_thing_that_is_tinted_alone_leaves_the_others_as_they_were()
+    {
+        var shared = new Material { Name = "stone", Values = { ["a"] = 1 } };
+        var renderer = SceneObject.Create("o").Add(new MeshRenderer { SharedMaterial = shared });
+        renderer.Material!.Color = Color.Black;
+        renderer.Material["a"] = 2;
+        Assert.Equal((Color.White, 1), (shared.Color, shared["a"]));
+        Assert.Equal("stone", renderer.Shown!.Name);
+    }
+
+    [Fact]
     public void A_bundle_gives_back_what_was_put_in_and_refuses_damage()
     {
         var template = new SceneObject("t") { LocalPosition = new(1, 2, 3), Layer = 5 };

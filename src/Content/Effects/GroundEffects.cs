@@ -6,14 +6,16 @@ namespace Content;
 static class GroundEffects
 {
     static readonly Color[] _dust = [Color.White, new(0.95f, 0.92f, 0.88f)];
-    static readonly float[] _swell = [0.35f, 1, 0.95f, 0.6f, 0];
+    static readonly float[] _swell = [0.5f, 1, 0.95f, 0.6f, 0];
+    /// <summary>Dust flies after whoever raised it, or a fast runner would have left it before it is seen.</summary>
+    static readonly Vector3 _after = new(-16, 0, 0);
 
     /// <summary>For a figure whose clips tell when a foot comes down.</summary>
-    public static ParticleSystem Steps(float size, float width = 0.1f) => new()
+    public static SceneObject Steps(float size, float width = 0.1f) => Part(new()
     {
         PlaysOnStart = false, Rate = 0, Most = 24, Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Box, EmitterSize = new(width, 0.02f, 0.02f),
-        Life = new(0.35f, 0.6f), StartSpeed = new(0.8f * size, 2 * size), StartSize = new(0.05f * size, 0.13f * size), Gravity = -0.04f, Drag = 0.85f, Spin = new(-120, 120),
-    };
+        Life = new(0.3f, 0.5f), StartSpeed = new(5, 8.5f), StartSize = new(0.05f * size, 0.11f * size), Gravity = 0.12f, Drag = 0.6f, Spin = new(-120, 120),
+    }, new(0, 0.05f, 0), _after);
 
     public static SceneObject Land() => Effect("Land",
         Part(Once(11, new()
@@ -28,8 +30,8 @@ static class GroundEffects
         Part(new()
         {
             Rate = 46, Most = 50, Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Box, EmitterSize = new(0.16f, 0.02f, 0.1f),
-            Life = new(0.35f, 0.75f), StartSpeed = new(1, 2.6f), StartSize = new(0.07f, 0.2f), Gravity = -0.06f, Drag = 0.8f, Spin = new(-120, 120),
-        }, new(0, 0.06f, 0.3f), new(-50, 180, 0)),
+            Life = new(0.35f, 0.75f), StartSpeed = new(4, 9), StartSize = new(0.07f, 0.19f), Gravity = 0.1f, Drag = 0.6f, Spin = new(-120, 120),
+        }, new(0, 0.06f, 0.3f), _after),
         Part(new()
         {
             Rate = 60, Most = 40, Colors = [Color.Hex("FFE9A8"), Color.Hex("FF9A3C"), Color.Hex("FF5A2000")], Shines = true, Stretch = 0.03f, Spread = 28,
@@ -66,8 +68,8 @@ static class GroundEffects
 
     /// <summary>Dust and stones where somebody trips.</summary>
     public static SceneObject Stumble() => Effect("Stumble",
-        Part(Once(9, new() { Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Spread = 70, Life = new(0.35f, 0.65f), StartSpeed = new(1, 3), StartSize = new(0.08f, 0.18f), Drag = 0.85f, Gravity = -0.04f }), new(0, 0.1f, 0), Up),
-        Part(Once(10, new() { Mesh = Pebble, Spread = 60, Life = new(0.5f, 0.8f), StartSpeed = new(2.5f, 5), StartSize = new(0.025f, 0.07f), Gravity = 1, Spin = new(-700, 700), SizeOverLife = [1, 1, 1, 0.5f] }), new(0, 0.1f, 0), Up)).Passing();
+        Part(Once(9, new() { Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Spread = 45, Life = new(0.4f, 0.7f), StartSpeed = new(5, 10), StartSize = new(0.08f, 0.2f), Drag = 0.75f, Gravity = 0.1f }), new(0, 0.1f, 0), _after),
+        Part(Once(10, new() { Mesh = Pebble, Spread = 35, Life = new(0.5f, 0.8f), StartSpeed = new(8, 14), StartSize = new(0.03f, 0.08f), Gravity = 1, Spin = new(-700, 700), SizeOverLife = [1, 1, 1, 0.5f] }), new(0, 0.1f, 0), _after * 1.8f)).Passing();
 
     /// <summary>Somebody ran into a wall: stones come down from it.</summary>
     public static SceneObject Crash() => Effect("Crash",

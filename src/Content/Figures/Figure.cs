@@ -137,9 +137,8 @@ public sealed class Figure
     /// <summary>Lets the steps of a model's clips raise dust over some width.</summary>
     public static void RaiseDust(SceneObject model, float size, float width, int puffs)
     {
-        var dust = new SceneObject("Dust") { LocalPosition = new(0, 0.05f, 0), LocalAngles = new(-65, 180, 0) };
+        var dust = GroundEffects.Steps(size, width);
         dust.SetParent(model, keepWorld: false);
-        dust.Add(GroundEffects.Steps(size, width));
         model.Add(new Footsteps { Dust = dust.Get<ParticleSystem>(), PuffsPerStep = puffs });
     }
 

@@ -11,7 +11,7 @@ public static class Rook
     {
         var rook = Build();
         rook.Animate(RunnerMotions.All);
-        Figure.RaiseDust(rook.Model, 1, 0.1f, 2);
+        Figure.RaiseDust(rook.Model, 1.2f, 0.1f, 3);
         return rook.GiveWeight();
     }
 

@@ -70,6 +70,11 @@ public sealed class ParticleArtist : IDisposable
 
     void AddSpark(ParticleSystem system, in ParticleSystem.Particle one, Vector3 place, float size, Color color)
     {
+        // As far before its place as it is large, and that much smaller: so the ground does not cut through a glow.
+        var way = _sight.Eye.Place - place;
+        float far = way.Length(), nearer = MathF.Min(size, far / 2) / MathF.Max(far, 1e-3f);
+        place += way * nearer;
+        size *= 1 - nearer;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(one.Angle));
         Vector3 right = Space.Unit(_sight.Eye.Right) * size, up = Space.Unit(_sight.Eye.Up) * size;
         (right, up) = (right * cos + up * sin, up * cos - right * sin);

@@ -18,8 +18,15 @@ public static class Copier
         return copy;
     }
 
-    /// <summary>A deep copy of a plain record; the things it refers to stay the same.</summary>
-    public static T Copy<T>(T record) where T : class => (T)Value(record, new(ReferenceEqualityComparer.Instance))!;
+    /// <summary>A deep copy of a plain record or an asset; the things it refers to stay the same.</summary>
+    public static T Copy<T>(T record) where T : class
+    {
+        var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
+        if (record is not Asset) return (T)Value(record, twins)!;
+        var copy = Activator.CreateInstance(record.GetType())!;
+        CopyMembers(record, copy, twins);
+        return (T)copy;
+    }
 
     static SceneObject Twin(SceneObject source, Dictionary<object, object> twins)
     {

@@ -159,7 +159,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     public void StartStumble(float speedKept)
     {
         runner.SetPlayerVelocity(runner.CurrentSpeed * speedKept);
-        Flourish.Show("Stumble", runner.Object.Position);
+        Flourish.Show("Stumble", runner.Object.Position, runner.Object.Rotation);
         _stumbleLength = Space.Lerp(runner.AnimationPlaybackRateMin, runner.AnimationPlaybackRateMax, runner.CurrentSpeed / runner.MaxSpeed);
         HoldStumble();
     }

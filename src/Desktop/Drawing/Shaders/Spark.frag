@@ -12,7 +12,11 @@ void main() {
         vec2 ray = sqrt(abs(at));
         share = min(1.0, 2.5 * max(0.0, 1.0 - ray.x - ray.y) + smoothstep(0.35, 0.0, out_));
     }
-    else share = smoothstep(1.0, 0.92, out_) * smoothstep(0.62, 0.8, out_);
+    else {
+        // A bright rim that fades inwards.
+        share = smoothstep(0.55, 0.96, out_);
+        share *= share * share * smoothstep(1.0, 0.95, out_);
+    }
     share *= paint.a;
     pixel = vec4(paint.rgb * share, look >= 4 ? 0.0 : share);
 }
