@@ -16,6 +16,7 @@ public sealed record Options
           --only TEXT        only the views whose name contains it; without --pictures,
                              the first of them runs in the window
           --bench            measure how fast the pictures come and end
+          --fair COUNT       let a player of its own run on so many tracks, without a window, and end
         """;
 
     public string? DataFolder { get; init; }
@@ -27,6 +28,7 @@ public sealed record Options
     public string? Pictures { get; init; }
     public string? Only { get; init; }
     public bool Bench { get; init; }
+    public int Fair { get; init; }
 
     /// <summary>The options, or a text that says what was wrong with them.</summary>
     public static (Options? Options, string? Error) Parse(string[] args)
@@ -40,7 +42,7 @@ public sealed record Options
                 options = options with { Bench = true };
                 continue;
             }
-            if (name is not ("--data" or "--content" or "--size" or "--seed" or "--quality" or "--pictures" or "--only")) return (null, $"unknown option '{name}'");
+            if (name is not ("--data" or "--content" or "--size" or "--seed" or "--quality" or "--pictures" or "--only" or "--fair")) return (null, $"unknown option '{name}'");
             if (++i == args.Length) return (null, $"{name} wants a value");
             string value = args[i];
             switch (name)
@@ -53,6 +55,10 @@ public sealed record Options
                     break;
                 case "--pictures": options = options with { Pictures = value }; break;
                 case "--only": options = options with { Only = value }; break;
+                case "--fair":
+                    if (!int.TryParse(value, out int count) || count < 1) return (null, $"--fair wants how many tracks, not '{value}'");
+                    options = options with { Fair = count };
+                    break;
                 case "--seed":
                     if (!int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int seed)) return (null, $"--seed wants a whole number, not '{value}'");
                     options = options with { Seed = seed };

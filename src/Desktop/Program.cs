@@ -6,6 +6,7 @@ if (options is null)
     Console.Error.WriteLine($"{wrong}\n\n{Options.Usage}");
     return 2;
 }
+if (options.Fair > 0) return Fairness.Prove(options.ContentFolder, options.Fair).Bad == 0 ? 0 : 1;
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {

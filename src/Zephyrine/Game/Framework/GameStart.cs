@@ -8,11 +8,13 @@ public static class GameStart
     public const string RegionListPath = "Config/Regions";
 
     /// <summary>Makes findable what the game always needs; a damaged bundle is named and left out. The folders below hold what it loads when needed.</summary>
-    public static void Mount(string contentFolder)
+    /// <param name="except">The name of a bundle that is there already.</param>
+    public static void Mount(string contentFolder, string? except = null)
     {
         foreach (string file in Directory.EnumerateFiles(contentFolder, "*" + BundleEnding).Order(StringComparer.Ordinal))
         {
             string name = Path.GetFileNameWithoutExtension(file), error = "";
+            if (name == except) continue;
             if (Bundle.Open(name, File.ReadAllBytes(file), null, out string? fault) is { } bundle) Resources.Mount(bundle);
             else error = fault ?? "unknown fault";
             if (error.Length > 0) KorvexLog.Error(GameController.LogChannel, "bundle {0} is left out: {1}", name, error);
@@ -20,9 +22,9 @@ public static class GameStart
     }
 
     /// <summary>Starts the game. With a seed every run has the same track.</summary>
-    public static void Begin(string contentFolder, int? seed = null)
+    public static void Begin(string contentFolder, int? seed = null, string? except = null)
     {
-        Mount(contentFolder);
+        Mount(contentFolder, except);
         ErrorHandler.Initialize();
         PowerStore.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
