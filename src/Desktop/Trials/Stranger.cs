@@ -15,7 +15,7 @@ sealed class Stranger : Component
     const float TurnAhead = 5.5f;
     /// <summary>Heights above the path: what ends below can be jumped, what begins above can be slid under.</summary>
     const float JumpTop = 1.3f, SlideBottom = 0.55f;
-    const float SecondsToSlide = 0.12f, Radius = 0.4f;
+    const float SecondsToSlide = 0.12f, SecondsToLean = 0.8f, Radius = 0.4f, LaneWidth = 0.85f;
 
     readonly Dictionary<SceneObject, double> _seen = [];
     readonly HashSet<SceneObject> _answered = [];
@@ -32,8 +32,8 @@ sealed class Stranger : Component
         if (_held != Key.None) Input.Current.Release(_held);
         _held = Key.None;
         if (IsIdle || Game is not { InProgress: true, IsPaused: false, IsIntroActive: false, Stage.TheRunner: { IsDead: false, CurrentTrackPiece: { } piece } runner }) return;
-        Lean(piece.Definition.IsLedgeLeft ? Key.A : piece.Definition.IsLedgeRight ? Key.D : Key.None);
         float ahead = -Along(piece, runner);
+        Lean(SideOfPath(piece, ahead, runner.CurrentSpeed * SecondsToLean));
         for (var at = piece; at is not null && ahead < Sight; at = at.GetSelectedNextPiece())
         {
             if (Look(at, ahead, runner)) return;
@@ -44,6 +44,18 @@ sealed class Stranger : Component
             }
             ahead += at.Length;
         }
+    }
+
+    /// <summary>The key towards the side that is left to walk on, here or soon.</summary>
+    static Key SideOfPath(TrackPiece? piece, float ahead, float sight)
+    {
+        for (; piece is not null && ahead < sight; piece = piece.GetSelectedNextPiece())
+        {
+            if (piece.Definition.IsLedgeLeft) return Key.A;
+            if (piece.Definition.IsLedgeRight) return Key.D;
+            ahead += piece.Length;
+        }
+        return Key.None;
     }
 
     /// <summary>Metres of the piece that lie behind the runner.</summary>
@@ -62,9 +74,10 @@ sealed class Stranger : Component
         {
             bool isGap = info.Trigger is TrackTrigger.MissedTurn or TrackTrigger.Water && !piece.Definition.IsTurn;
             if (!isGap && info.Trigger is not (TrackTrigger.Obstacle or TrackTrigger.Stumble)) continue;
-            if (info.Object.Get<BoxCollider>() is not { } box || !IsInTheWay(box)) continue;
-            var (near, far, bottom, top) = Measure(piece, box);
-            if (ahead + far < 0 || _answered.Contains(info.Object) && ahead + near > -1) continue;
+            if (info.Object.Get<BoxCollider>() is not { IsOn: true } box) continue;
+            var (near, far, bottom, top) = Measure(piece, box, out float left, out float right);
+            float lane = runner.PlayerXOffset * LaneWidth;
+            if (right < lane - Radius || left > lane + Radius || ahead + far < 0 || _answered.Contains(info.Object) && ahead + near > -1) continue;
             _seen.TryAdd(info.Object, Time.Now);
             if (Time.Now < _seen[info.Object] + Reaction) continue;
             float speed = runner.CurrentSpeed, distance = ahead + near - Radius;
@@ -82,17 +95,18 @@ sealed class Stranger : Component
         return false;
     }
 
-    static bool IsInTheWay(BoxCollider box) => box.IsOn && box.Size.X * box.Object.Scale.X > 2;
-
-    static (float Near, float Far, float Bottom, float Top) Measure(TrackPiece piece, BoxCollider box)
+    static (float Near, float Far, float Bottom, float Top) Measure(TrackPiece piece, BoxCollider box, out float left, out float right)
     {
         float near = float.MaxValue, far = float.MinValue, bottom = float.MaxValue, top = float.MinValue;
+        (left, right) = (near, far);
         for (int corner = 0; corner < 8; corner++)
         {
             var local = box.Center + box.Size / 2 * new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
             var at = piece.Object.ToLocal(box.Object.ToWorld(local));
             (near, far) = (MathF.Min(near, -at.Z), MathF.Max(far, -at.Z));
             (bottom, top) = (MathF.Min(bottom, at.Y), MathF.Max(top, at.Y));
+            // Pieces run towards their own -z: their right is -x.
+            (left, right) = (MathF.Min(left, -at.X), MathF.Max(right, -at.X));
         }
         // Heights count from the path where the thing stands.
         var path = piece.GetMainPath();
