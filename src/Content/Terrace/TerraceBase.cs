@@ -64,7 +64,7 @@ public static class TerraceBase
         zone.Kind(11, "Jump", k => (k.IsJumpOver, k.AllowDoubleObstacle, k.DifficultyLevel) = (true, false, 1));
         zone.Add("Trunk", Straights.Between(Roadsides.Woods, Roadsides.Fields, Obstacles.Trunk)).Add("Wall", Straights.Between(Roadsides.Valley, Roadsides.Fields, Obstacles.Wall))
             .Add("Stakes", Straights.Between(Roadsides.Cliff, Roadsides.Valley, Obstacles.Stakes)).Add("Embers", Straights.Between(Roadsides.Columns, Roadsides.Valley, Obstacles.Embers));
-        zone.Kind(12, "Slide", k => (k.IsSlideUnder, k.DifficultyLevel) = (true, 1));
+        zone.Kind(12, "Slide", k => (k.IsSlideUnder, k.AllowDoubleObstacle, k.DifficultyLevel) = (true, false, 1));
         zone.Add("Barrier", Straights.Between(Roadsides.Valley, Roadsides.Fields, Obstacles.Barrier)).Add("Mouth", Straights.Between(Roadsides.Woods, Roadsides.Woods, Obstacles.Mouth))
             .Add("Bough", Straights.Between(Roadsides.Fields, Roadsides.Valley, Obstacles.Bough))
             .Add("Log", Straights.Between(Roadsides.Woods, Roadsides.Woods, Living.Log));
@@ -81,7 +81,7 @@ public static class TerraceBase
         zone.Add("Bar", Straights.Between(Roadsides.Fields, Roadsides.Valley, Obstacles.Bar));
         zone.Kind(18, "Falling column", k => (k.IsJumpOver, k.AllowDoubleObstacle, k.DifficultyLevel, k.SelectionOdds) = (true, false, 2, 0.7f));
         zone.Add("FallingColumn", Living.Falling(Roadsides.Woods, Roadsides.Woods, Living.Column));
-        zone.Kind(19, "Falling door", k => (k.IsSlideUnder, k.DifficultyLevel, k.SelectionOdds) = (true, 2, 0.7f));
+        zone.Kind(19, "Falling door", k => (k.IsSlideUnder, k.AllowDoubleObstacle, k.DifficultyLevel, k.SelectionOdds) = (true, false, 2, 0.7f));
         zone.Add("FallingDoor", Living.Falling(Roadsides.Fields, Roadsides.Valley, Living.Door));
 
         return zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, Gameplay = ZPGameRunnerGameplay.Run }, bakes);
