@@ -16,7 +16,9 @@ public sealed class GameProfile : Component
     {
         var holder = SceneObject.Create("GameProfile");
         holder.IsKept = true;
-        return holder.Add<GameProfile>();
+        var profile = holder.Add<GameProfile>();
+        holder.GetOrAdd<ZPPersistentData>();
+        return profile;
     });
 
     /// <summary>It stands, and has read the save, as soon as somebody asks for it.</summary>

@@ -9,7 +9,7 @@ public sealed class ZPPersistentData : Component
     /// <summary>Seconds until a failed write is tried again; they double up to the longest wait.</summary>
     const double FirstWait = 2, LongestWait = 60;
 
-    static readonly PerGame<ZPPersistentData> _instance = new(() => GameProfile.SharedInstance.Object.Add<ZPPersistentData>());
+    static readonly PerGame<ZPPersistentData> _instance = new(() => GameProfile.SharedInstance.Object.GetOrAdd<ZPPersistentData>());
 
     public static ZPPersistentData Instance => _instance.Value;
 

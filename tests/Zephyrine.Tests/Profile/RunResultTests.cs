@@ -1,0 +1,48 @@
+using Type = Zephyrine.GameStatsManager.Stats.Type;
+
+namespace Zephyrine.Tests;
+
+public sealed class RunResultTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    string Save => Path.Combine(_folder, "1_profile.sav");
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    RunKit Start()
+    {
+        RunKit kit = new(coins: true);
+        kit.World.DataFolder = _folder;
+        GameProfile.SharedInstance.LogIn(new LocalAccount());
+        return kit.Start();
+    }
+
+    [Fact]
+    public void A_run_is_saved_when_it_is_over()
+    {
+        using var kit = Start();
+        kit.Until(() => kit.Game.Tally.Stats.CoinCountTotal > 0);
+        ZPPersistentData.Instance.SetPendingSerialize();
+        kit.Tick(60);
+        GameProfile.SharedInstance.Keeper!.Finish();
+        Assert.False(File.Exists(Save));
+
+        var (coins, score) = (kit.Game.Tally.Stats.CoinCountTotal, kit.Game.Tally.Stats.Score);
+        kit.Game.QuitGame(inSave: true);
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+        GameProfile.SharedInstance.Keeper!.Finish();
+
+        using World next = new() { DataFolder = _folder };
+        var player = GameProfile.GetActiveUserData();
+        Assert.Equal((coins, coins, 1, score), (player.CoinCount, player.LifetimeCoins, player.GameStatsMgr.GetCumulativeStat(Type.TotalRuns), player.GameStatsMgr.GetCumulativeStat(Type.HighScore)));
+    }
+
+    [Fact]
+    public void A_gem_is_saved_even_if_the_window_closes_in_the_run()
+    {
+        using var kit = Start();
+        kit.Game.Tally.AddGems(2, "PickUp");
+        kit.World.Quit();
+        using World next = new() { DataFolder = _folder };
+        Assert.Equal((2, 0), (GameProfile.GetActiveUserData().SpecialCurrencyCount, GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Type.TotalRuns)));
+    }
+}
