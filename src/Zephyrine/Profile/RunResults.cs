@@ -23,6 +23,8 @@ public static class RunResults
         Book(Type.TotalHeadStartsUsed, run.HeadStartsThisRun);
         Book(Type.TotalMegaHeadStartsUsed, run.MegaHeadStartsThisRun);
         Book(Type.TotalStumbles, run.StumblesThisRun);
+        if (!profile.ProfileData.HasConnectedToFacebook && ConfigData.Latest<SocialPopupConfigData>().AlertData.CanTriggerPopupInPostGame)
+            profile.UpdateGamesPlayedCount(inScore, stats.GetCumulativeStat(Type.HighScore));
         Book(Type.HighScore, inScore);
         if (!inUsedResurrection) Book(Type.HighScoreNoRessurection, inScore);
         Book(Type.HighCoinCount, inCoins);

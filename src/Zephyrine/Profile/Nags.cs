@@ -1,0 +1,53 @@
+using Type = Zephyrine.GameStatsManager.Stats.Type;
+
+namespace Zephyrine;
+
+/// <summary>Hints after a run that are shown once: whether the time for each has come.</summary>
+public static class Nags
+{
+    /// <summary>With this feature hints come even if the player has found the place by himself.</summary>
+    const string PostGameCleanUpFeature = "PostGameCleanUp";
+    const int RunsForGameServices = 6, RunsForStores = 4, RunsForMap = 5;
+
+    static bool ComesAnyway => PlayerServices.Current.IsFeatureEnabled(PostGameCleanUpFeature);
+    static int Count(GameProfile profile, Type type) => profile.GetUserData().GameStatsMgr.GetCumulativeStat(type);
+
+    extension(GameProfile profile)
+    {
+        public bool DidSeeGCTutorial => profile.ProfileData.HasSeenGCTutorial;
+
+        public bool CanShowPlayGameServicesNag => !profile.ProfileData.HasSeenPlayGameNag && Count(profile, Type.TotalRuns) >= RunsForGameServices;
+
+        public bool CanShowArtifactStoreNag =>
+            (ComesAnyway || !profile.ProfileData.HasSeenArtifactStore) && !profile.ProfileData.HasSeenNagForArtifactStore
+            && Count(profile, Type.TotalRuns) >= RunsForStores && profile.GetUserData().GetBadgeCountForArtifacts() != 0;
+
+        public bool CanShowPowerupStoreNag =>
+            (ComesAnyway || !profile.ProfileData.HasSeenPowerupStore) && !profile.ProfileData.HasSeenNagForPowerupStore
+            && Count(profile, Type.TotalRuns) >= RunsForStores && profile.GetUserData().SpecialCurrencyCount != 0;
+
+        /// <summary>The player's new rank has brought a power.</summary>
+        public bool CanShowNewPowerupNag =>
+            !(ComesAnyway && profile.ProfileData.HasSeenNagToSwitchPower)
+            && PowerStore.Powers.Exists(p => p.Unlock == UnlockType.Level && p.UnlockValue == profile.GetUserData().GetCurrentRank());
+
+        public bool CanShowMapTip =>
+            (ComesAnyway || !profile.ProfileData.HasSeenMapScreen) && !profile.ProfileData.HasSeenTipForMapScreen && Count(profile, Type.LifetimePlayerV119) >= RunsForMap;
+
+        // The suggestion to connect with friends
+
+        /// <summary>After enough runs, a score near the best one is the moment for it.</summary>
+        public void UpdateGamesPlayedCount(int newScore, int prevHighScore)
+        {
+            var alert = ConfigData.Latest<SocialPopupConfigData>().AlertData;
+            if (++profile.ProfileData.NoOfGamesPlayedSinceReset < alert.NoOfGamesFlag) return;
+            profile.ProfileData.ShowFBPopupOnResult = prevHighScore >= 1 && newScore * 100L / prevHighScore >= alert.PercentageOfPlayerHighScore;
+        }
+
+        public void VisitedFacebookAlert()
+        {
+            (profile.ProfileData.NoOfGamesPlayedSinceReset, profile.ProfileData.FacebookAlertLastVisitedDateTime) = (0, Time.UtcNow);
+            ZPPersistentData.Instance.SetPendingSerialize();
+        }
+    }
+}

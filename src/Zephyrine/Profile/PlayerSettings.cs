@@ -1,0 +1,61 @@
+namespace Zephyrine;
+
+/// <summary>What the player sets for himself. Each change takes effect at once; the menus save it when they close.</summary>
+public static class PlayerSettings
+{
+    static GameProfileData Data => GameProfile.SharedInstance.ProfileData;
+
+    extension(ZPPersistentData)
+    {
+        public static void SetMusicVolume(float volume)
+        {
+            Data.MusicVolume = volume;
+            if (AudioManager.Instance is { } audio) audio.MusicVolume = volume;
+        }
+
+        public static void SetSoundVolume(float volume)
+        {
+            Data.SoundVolume = volume;
+            if (AudioManager.Instance is { } audio) audio.SoundVolume = volume;
+        }
+
+        public static void SetQuality(int level)
+        {
+            Data.Quality = level;
+            ZPQualitySettingsManager.ApplyQualitySettingsLevel(level);
+        }
+
+        public static bool AreTutorialsOn => Data.ShowTutorial;
+
+        /// <summary>Who switches them on again sees them all again.</summary>
+        public static void SetShowTutorial(bool show)
+        {
+            if (show && !Data.ShowTutorial) Data.TutorialsCompleted.ClearTutorialData();
+            Data.ShowTutorial = show;
+        }
+
+        // Steering by moving is one or the other
+
+        public static void SetExerciseControlsEnabled(bool on)
+        {
+            Data.ExerciseControlsEnabled = on;
+            if (on) Data.AccessibilityControlsEnabled = false;
+        }
+
+        public static void SetAccessibilityControlsEnabled(bool on)
+        {
+            Data.AccessibilityControlsEnabled = on;
+            if (on) Data.ExerciseControlsEnabled = false;
+        }
+    }
+
+    /// <summary>Gives effect to what a save just read says; without a choice of his own the player keeps what the device got.</summary>
+    internal static void Apply(GameProfileData data)
+    {
+        GameProfileData plain = new();
+        if (data.Quality >= 0) ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(true, data.Quality);
+        if (AudioManager.Instance is not { } audio) return;
+        if (data.SoundVolume != plain.SoundVolume) audio.SoundVolume = data.SoundVolume;
+        if (data.MusicVolume != plain.MusicVolume) audio.MusicVolume = data.MusicVolume;
+    }
+}

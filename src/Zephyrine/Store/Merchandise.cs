@@ -1,0 +1,22 @@
+namespace Zephyrine;
+
+/// <summary>The page that sells real things: whether it is open, and whether the player has seen what is new there.</summary>
+public static class Merchandise
+{
+    static MerchandiseData Current => ConfigData.Latest<MerchandiseConfigData>().CurrMerchandiseData;
+
+    public static bool IsMerchandisePromotionActive => Current.URL != "" && Time.LocalNow >= Current.StartDate;
+    public static string GetMerchandisePromotionURL() => Current.URL;
+    public static string GetMerchandisePromotionDescription() => Current.Description;
+
+    public static bool IsDisplayingMerchandisePromotionAsNew =>
+        Current.URL != "" && Time.LocalNow >= Current.NewItemDate
+        && (GameProfile.SharedInstance.ProfileData.MerchandiseNewItemDate is var seen && !KorvexDateTimeHelper.IsDateTimeValid(seen) || seen < Current.NewItemDate);
+
+    public static void ViewedMerchandisePromotion()
+    {
+        if (Current.URL == "") return;
+        GameProfile.SharedInstance.ProfileData.MerchandiseNewItemDate = Current.NewItemDate;
+        ZPPersistentData.Instance.SetPendingSerialize();
+    }
+}
