@@ -3,10 +3,16 @@ namespace Zephyrine;
 /// <summary>Rules of play that the configuration may change.</summary>
 public static class GameplayDesignManager
 {
+    static SaveMeConfigData SaveMe => ConfigData.Latest<SaveMeConfigData>();
+    static GameplayDesignConfigData Controls => ConfigData.Latest<GameplayDesignConfigData>();
+
     /// <summary>A swipe where no turn is near costs nothing.</summary>
     public static bool OnlyTurnSwiping => true;
     /// <summary>Such a swipe costs a little speed, but does not bring the chasers closer.</summary>
-    public static bool IgnoreStumblesOnSwipe => false;
+    public static bool IgnoreStumblesOnSwipe => Controls.IgnoreStumblesOnSwipe;
+    public static string RunAgainText => SaveMe.RunAgainText;
+    public static string ContinueText => SaveMe.ContinueText;
+    public static int VideoSaveMesPresentedPerRun => SaveMe.VideoSaveMesPresentedPerRun;
     /// <summary>Gems for the first revival of a run.</summary>
-    public static int CostPerSaveMe => 1;
+    public static int CostPerSaveMe => SaveMe.CostPerSaveMe;
 }

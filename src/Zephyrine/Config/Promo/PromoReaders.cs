@@ -1,20 +1,38 @@
 namespace Zephyrine;
 
 /// <summary>
-/// The parts of the game that read configuration lines, in the order in which they prepare for a new text. Records that none
-/// of them asks for are kept all the same, see <see cref="ConfigData.Latest{T}"/>.
+/// The parts of the game that read configuration lines. Records that none of them asks for are kept all the same, see
+/// <see cref="ConfigData.Latest{T}"/>.
 /// </summary>
 public static class PromoReaders
 {
-    static readonly Action<PromoFile>[] _all =
+    /// <summary>Before a text is read, in this order: old lists are emptied and lines asked for.</summary>
+    static readonly Action<PromoFile>[] _before =
     [
         ABTests.InitializeConfig,
         file => ZPWorldInfo.RegionMgr.InitializeConfig(file),
+        FeatureManager.InitializeConfig,
+    ];
+
+    /// <summary>After a whole text has been read, in this order: what several lines say together.</summary>
+    static readonly Action[] _after =
+    [
+        () => FeatureManager.FeatureStatesFullyLoaded = true,
+        () => ZPWorldInfo.RegionMgr.InitializeRegionDealData(),
+        () => ZPWorldInfo.RegionMgr.AddMissingRegionsToDisplayOrder(),
+        () => GameProfile.GetActiveUserData().FetchUnlockedPets(),
+        () => TrackSystem.Instance?.RefreshRegions(),
+        () => ZPPersistentData.Instance.SetPendingSerialize(),
     ];
 
     public static void Register(PromoFile file)
     {
-        foreach (var reader in _all) reader(file);
+        foreach (var reader in _before) reader(file);
         file.KeepTheRest();
+    }
+
+    public static void Finish()
+    {
+        foreach (var step in _after) step();
     }
 }

@@ -1,0 +1,15 @@
+namespace Zephyrine;
+
+/// <summary>The addresses that this installation works with. None is set by default, and the game is whole without them.</summary>
+public static class PlatformGameSettings
+{
+    /// <summary>Where newer configuration texts come from.</summary>
+    public static string ConfigURL => Read(nameof(ConfigURL));
+    /// <summary>Where newer content comes from; it ends in "/Bundles/".</summary>
+    public static string AssetBundleURL => Read(nameof(AssetBundleURL));
+    public static string AppStoreURL => Read(nameof(AppStoreURL));
+    /// <summary>The game's own server.</summary>
+    public static string RestURL => Read(nameof(RestURL));
+
+    static string Read(string name) => World.Current.Settings.Text(name);
+}

@@ -1,0 +1,122 @@
+using Status = Zephyrine.KorvexFileSystem.Status;
+
+namespace Zephyrine;
+
+/// <summary>
+/// Brings a configuration text into the game: a new one from the server, the last good one from there or the one that ships
+/// with the game, whichever comes first and works.
+/// </summary>
+public sealed class PromoLoader : Component
+{
+    public const string ShippedConfigFileName = "gameConfig.txt", RequestFileName = "PromoRequest.txt";
+    const string LogChannel = PromoFile.LogChannel;
+    /// <summary>Seconds for a whole download. A server that keeps the player waiting longer is given up, however busy it seems.</summary>
+    const double LongestDownload = 20;
+
+    readonly PromoFile _file = new();
+
+    /// <summary>In this run of the game, a text from the server has worked.</summary>
+    public bool HasDownloadedPromoText { get; private set; }
+    /// <summary>In this run of the game, the shipped text was needed.</summary>
+    public bool LoadedShippedPromoText { get; private set; }
+
+    static string Folder => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), "Promo");
+    public static string CacheFilePath => Path.Combine(Folder, "cachefile");
+    public static string ErrorFilePath => Path.Combine(Folder, "errorfile");
+
+    /// <param name="inForceDownload">Asks the server although there is a text from there.</param>
+    /// <param name="inOnLoadStart">A download begins.</param>
+    /// <param name="inOnLoadComplete">The game is configured. After a fatal error nothing is called.</param>
+    public void LoadPromo(string inDownloadUrl, bool inForceDownload, Action? inOnLoadStart, Action? inOnLoadComplete) =>
+        Run(Load(inDownloadUrl, inForceDownload, inOnLoadStart, inOnLoadComplete));
+
+    IEnumerator<Wait> Load(string url, bool forceDownload, Action? started, Action? completed)
+    {
+        bool isOnline = url.Length > 0 && KorvexNetworkHelper.CheckNetworkStatus();
+        if (isOnline && (forceDownload || !File.Exists(CacheFilePath)))
+        {
+            started?.Invoke();
+            string received = "", error = "Bad request config";
+            if (BuildRequest(url) is { Length: > 0 } request)
+            {
+                using var job = new WebJob(request);
+                double end = Time.RealNow + LongestDownload;
+                yield return Wait.Until(() => job.IsDone || Time.RealNow >= end);
+                (received, error) = job.IsSuccess ? (job.Text, "Parse failed") : ("", job.Error ?? "The request timed out.");
+            }
+            if (Decipher(received) is not { Length: > 0 } text) KorvexLog.Warn(LogChannel, "DownloadPromoText error: {0}", error);
+            else if (Process(text, ErrorHandler.PromoDataInvalidDownloadedPromoError))
+            {
+                HasDownloadedPromoText = true;
+                if (Keep(received)) completed?.Invoke();
+                yield break;
+            }
+        }
+        // What an older version kept may not suit this one, and there is no server to ask for a better text.
+        if (!isOnline && GameProfile.SharedInstance.IsNewInstallOrUpdate()) KorvexFileSystem.DeleteFile(CacheFilePath);
+        if (File.Exists(CacheFilePath))
+        {
+            if (KorvexFileSystem.ReadFile(CacheFilePath, out string kept) != Status.Ok)
+            {
+                KorvexAssert.Code("Cached promo file read should not be able to fail", KorvexAssert.Type.Always);
+                ErrorHandler.FatalError(ErrorHandler.PromoFileUnhandledReadError);
+                yield break;
+            }
+            if (Decipher(kept) is { Length: > 0 } text && Process(text, ErrorHandler.PromoDataInvalidCachedPromoError))
+            {
+                completed?.Invoke();
+                yield break;
+            }
+        }
+        if (LoadShipped()) completed?.Invoke();
+    }
+
+    bool LoadShipped()
+    {
+        string text = ShippedConfigManager.LoadConfigFile(ShippedConfigFileName);
+        if (text.Length == 0)
+        {
+            KorvexAssert.Code("Shipped promo file read should not be able to fail", KorvexAssert.Type.Always);
+            // Otherwise the reason is being shown already.
+            if (!ShippedConfigManager.ErrorOccurred) ErrorHandler.FatalError(ErrorHandler.PromoFileUnhandledReadError);
+            return false;
+        }
+        LoadedShippedPromoText = true;
+        return Process(text, ErrorHandler.PromoDataInvalidShippedPromoError);
+    }
+
+    /// <summary>The address to ask; empty when the template for it is no use.</summary>
+    static string BuildRequest(string url)
+    {
+        if (Json.Read(ShippedConfigManager.LoadConfigFile(RequestFileName)) is not Dict template || template.GetValueOrDefault("h") is not Dict) return "";
+        var version = ApplicationVersionInfo.FromString(GameProfile.BuildVersion) ?? new(0);
+        return (template.GetValueOrDefault("u") as string ?? "").Replace("%1", url).Replace("%2", new ApplicationVersionInfo(version.Major, version.Minor).ToString());
+    }
+
+    static string Decipher(string text) => text.Length == 0 ? "" : XLSHelper.Decrypt(text);
+
+    /// <summary>A text that does not work is put aside for those who look for the reason.</summary>
+    bool Process(string text, int error)
+    {
+        if (_file.ProcessPromo(text))
+        {
+            PromoReaders.Finish();
+            KorvexLog.Log(LogChannel, "Promo file successfully processed");
+            return true;
+        }
+        KorvexFileSystem.WriteFile(ErrorFilePath, text);
+        if (error == ErrorHandler.PromoDataInvalidShippedPromoError) ErrorHandler.FatalError(error);
+        else ErrorHandler.ContinueError(error);
+        return false;
+    }
+
+    /// <summary>Keeps a text that worked, as it came.</summary>
+    static bool Keep(string received)
+    {
+        var status = KorvexFileSystem.WriteFile(CacheFilePath, received);
+        if (status == Status.Ok) return true;
+        KorvexAssert.Code(status == Status.NotEnoughSpace, "Unhandled promo file write error", KorvexAssert.Type.Always);
+        ErrorHandler.FatalError(status == Status.NotEnoughSpace ? ErrorHandler.PromoFileNotEnoughSpaceError : ErrorHandler.PromoFileUnhandledWriteError);
+        return false;
+    }
+}

@@ -1,0 +1,87 @@
+using System.Globalization;
+
+namespace Zephyrine;
+
+/// <summary>Decides when the game asks for a new configuration text, and tells everybody when one is in force.</summary>
+public sealed class Promotion : Component
+{
+    const string NextCheckKey = "NPC", HoursBetweenChecksKey = "NPB";
+    const double HoursBetweenChecks = 24;
+
+    sealed class Listeners { public Action? Started, Completed; }
+
+    static readonly PerGame<Promotion> _instance = new(() =>
+    {
+        var carrier = SceneObject.Create("Promotion");
+        carrier.IsKept = true;
+        return carrier.Add<Promotion>();
+    });
+    static readonly PerGame<Listeners> _listeners = new(() => new());
+
+    PromoLoader _loader = null!;
+
+    public static Promotion SharedInstance => _instance.Value;
+
+    /// <summary>The game has been configured once.</summary>
+    public bool FirstPromoLoadComplete { get; private set; }
+    public bool HasDownloadedPromoText => _loader.HasDownloadedPromoText;
+
+    /// <summary>A download of a new text begins.</summary>
+    public static event Action? OnPromoLoadStartEvent
+    {
+        add => _listeners.Value.Started += value;
+        remove => _listeners.Value.Started -= value;
+    }
+
+    /// <summary>A text is in force.</summary>
+    public static event Action? OnPromoLoadCompletedEvent
+    {
+        add => _listeners.Value.Completed += value;
+        remove => _listeners.Value.Completed -= value;
+    }
+
+    protected override void Created() => _loader = Object.Add<PromoLoader>();
+
+    /// <param name="inForce">Configures the game even when no new text is due.</param>
+    public void LoadPromo(bool inForce)
+    {
+        bool isDue = ShouldDownloadPromo();
+        if (isDue || inForce) _loader.LoadPromo(PlatformGameSettings.ConfigURL, isDue, () => _listeners.Value.Started?.Invoke(), OnPromoLoadComplete);
+    }
+
+    void OnPromoLoadComplete()
+    {
+        SetNextCheck();
+        _listeners.Value.Completed?.Invoke();
+        FirstPromoLoadComplete = true;
+    }
+
+    public bool ShouldDownloadPromo()
+    {
+        if (GameProfile.SharedInstance.IsNewInstallOrUpdate() && !HasDownloadedPromoText) return true;
+        if (World.Current.Settings.Has(NextCheckKey)) return NextCheck <= Time.LocalNow;
+        NextCheck = Time.LocalNow.AddHours(HoursBetweenChecks);
+        return false;
+    }
+
+    void SetNextCheck()
+    {
+        if (_loader.LoadedShippedPromoText) NextCheck = Time.LocalNow;
+        else if (HasDownloadedPromoText)
+        {
+            string hours = World.Current.Settings.Text(HoursBetweenChecksKey);
+            NextCheck = Time.LocalNow.AddHours(double.TryParse(hours, CultureInfo.InvariantCulture, out double other) ? other : HoursBetweenChecks);
+        }
+    }
+
+    /// <summary>A date that cannot be read is over.</summary>
+    static DateTime NextCheck
+    {
+        get => KorvexDateTimeHelper.Unpack(long.TryParse(World.Current.Settings.Text(NextCheckKey), out long packed) ? packed : 0);
+        set
+        {
+            World.Current.Settings.Set(NextCheckKey, DateTime.SpecifyKind(value, DateTimeKind.Local).ToBinary().ToString(CultureInfo.InvariantCulture));
+            World.Current.Settings.Save();
+        }
+    }
+}

@@ -1,0 +1,171 @@
+using System.Net;
+using System.Net.Sockets;
+using static Zephyrine.ErrorHandler;
+
+namespace Zephyrine.Tests;
+
+/// <summary>A game whose configuration may come from a server, played by a file, from the kept copy or from the shipped one.</summary>
+public sealed class PromoLoaderTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    readonly List<int> _errors = [];
+    World _game = null!;
+    bool _isLoaded;
+
+    string Server => Path.Combine(_folder, "server.txt");
+    static int Runs => ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds;
+
+    public PromoLoaderTests()
+    {
+        Start();
+        // The first start counts as a new installation.
+        _game.Settings.Set("BuildVersion", GameProfile.BuildVersion);
+        _game.Settings.Set("ConfigURL", Server);
+        _game.Settings.Save();
+        Start();
+    }
+
+    public void Dispose()
+    {
+        GameProfile.SharedInstance.FinishWriting();
+        _game.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    /// <summary>Starts the game anew on the same files.</summary>
+    void Start(string request = """{"u":"%1?v=%2","h":{}}""", string shipped = """1;Ads;{"Runs":1}""")
+    {
+        _game?.Dispose();
+        _game = new() { DataFolder = _folder };
+        _errors.Clear();
+        ErrorHandler.Presenter = report => _errors.Add(report.Code);
+        Promotion.OnPromoLoadCompletedEvent += () => _isLoaded = true;
+        Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset
+        {
+            Text = ShippedConfigManager.Pack([(PromoLoader.RequestFileName, request), (PromoLoader.ShippedConfigFileName, shipped)]),
+        });
+        ShippedConfigManager.UnpackConfigFiles();
+        _game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+    }
+
+    static string Text(int runs) => XLSHelper.Encrypt($"1;Ads;{{\"Runs\":{runs}}}");
+    static string Nonsense => XLSHelper.Encrypt("<html>Not here</html>");
+    static void Keep(string text) => KorvexFileSystem.WriteFile(PromoLoader.CacheFilePath, text);
+    void Due() => _game.Settings.Set("NPC", "0");
+
+    /// <summary>Loads and gives the number that the text in force holds; 0 when the game stays without one.</summary>
+    int Load(bool force = true, float seconds = 2)
+    {
+        _isLoaded = false;
+        Promotion.SharedInstance.LoadPromo(force);
+        for (int i = 0; !_isLoaded && i < seconds * 60; i++)
+        {
+            _game.Tick();
+            Thread.Sleep(1);
+        }
+        return _isLoaded ? Runs : 0;
+    }
+
+    [Theory]
+    // What the server and the last download hold: a good text, one that says nothing, none that deciphers, or no file.
+    [InlineData("good", "good", 3)]
+    [InlineData("good", "", 3)]
+    [InlineData("bad", "good", 2, PromoDataInvalidDownloadedPromoError)]
+    [InlineData("bad", "bad", 1, PromoDataInvalidDownloadedPromoError, PromoDataInvalidCachedPromoError)]
+    [InlineData("cut", "good", 2)]
+    [InlineData("cut", "cut", 1)]
+    [InlineData("empty", "good", 2)]
+    [InlineData("", "good", 2)]
+    [InlineData("", "", 1)]
+    public void The_next_best_text_takes_over(string server, string kept, int expected, params int[] errors)
+    {
+        if (server != "") File.WriteAllText(Server, Make(server, 3));
+        if (kept != "") Keep(Make(kept, 2));
+        Due();
+        Assert.Equal(expected, Load());
+        Assert.Equal(errors, _errors);
+        if (expected == 3) Assert.Equal(File.ReadAllText(Server), File.ReadAllText(PromoLoader.CacheFilePath));
+
+        static string Make(string kind, int runs) => kind switch { "good" => Text(runs), "bad" => Nonsense, "cut" => Text(runs)[..^7], _ => "" };
+    }
+
+    [Fact]
+    public void Without_any_usable_text_the_game_says_so_and_stops()
+    {
+        Start(shipped: "nothing");
+        Assert.Equal(0, Load(seconds: 0.2f));
+        Assert.Equal([PromoDataInvalidShippedPromoError], _errors);
+        Assert.Equal("nothing", File.ReadAllText(PromoLoader.ErrorFilePath));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("[]")]
+    [InlineData("""{"u":"%1"}""")]
+    [InlineData("""{"h":{}}""")]
+    public void Without_a_usable_request_nobody_is_asked(string request)
+    {
+        Start(request);
+        File.WriteAllText(Server, Text(3));
+        Due();
+        Assert.Equal(1, Load());
+    }
+
+    [Fact]
+    public void A_download_is_due_once_a_day()
+    {
+        File.WriteAllText(Server, Text(3));
+        Due();
+        Assert.Equal(3, Load());
+        File.WriteAllText(Server, Text(4));
+        Assert.Equal(0, Load(force: false, seconds: 0.2f));
+        Start();
+        Assert.Equal(3, Load());
+        _game.Clock.Calendar = () => DateTime.UtcNow.AddHours(25);
+        Assert.Equal(4, Load(force: false));
+    }
+
+    [Fact]
+    public void An_update_without_a_network_drops_what_the_older_version_kept()
+    {
+        Keep(Text(2));
+        _game.Settings.Set("BuildVersion", "1.0.0.0");
+        _game.Settings.Save();
+        Start();
+        _game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
+        Assert.Equal(1, Load());
+        Assert.False(File.Exists(PromoLoader.CacheFilePath));
+    }
+
+    [Fact]
+    public void A_disk_that_takes_no_copy_is_reported()
+    {
+        File.WriteAllText(Server, Text(3));
+        // A file where the folder should be refuses every write.
+        File.WriteAllText(Path.Combine(_folder, "Promo"), "");
+        Due();
+        Assert.Equal(0, Load(seconds: 0.2f));
+        Assert.Equal([PromoFileUnhandledWriteError], _errors);
+    }
+
+    /// <summary>It sends a few bytes now and then, so that it never counts as silent.</summary>
+    [Fact]
+    public void A_server_that_never_ends_its_answer_is_given_up()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        _game.Settings.Set("ConfigURL", $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/");
+        Due();
+        _isLoaded = false;
+        Promotion.SharedInstance.LoadPromo(true);
+        using var client = server.AcceptTcpClient();
+        client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\n"u8);
+        for (int second = 0; second < 25 && !_isLoaded; second++)
+        {
+            client.GetStream().Write("x"u8);
+            for (int i = 0; i < 60; i++) _game.Tick();
+        }
+        Assert.True(_isLoaded);
+        Assert.Equal(1, Runs);
+    }
+}

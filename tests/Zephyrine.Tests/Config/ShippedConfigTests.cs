@@ -1,0 +1,57 @@
+using static Zephyrine.ErrorHandler;
+
+namespace Zephyrine.Tests;
+
+public sealed class ShippedConfigTests : IDisposable
+{
+    const string First = """{"name":"a.txt","data":"A"}""";
+
+    readonly World _game = new() { DataFolder = Directory.CreateTempSubdirectory().FullName };
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Directory.Delete(_game.DataFolder!, true);
+    }
+
+    [Theory]
+    [InlineData("""{"name":"lists/b.txt","data":"B;\n"}""", 0)]
+    [InlineData("""{"name":"b.txt"}""", ShippedConfigCorruptError)]
+    [InlineData("""[1]""", ShippedConfigCorruptError)]
+    [InlineData("""{"name":"../b.txt","data":"B"}""", ShippedConfigCorruptError)]
+    [InlineData("""{"name":"/tmp/b.txt","data":"B"}""", ShippedConfigCorruptError)]
+    // Its place is taken by a file.
+    [InlineData("""{"name":"a.txt/b.txt","data":"B"}""", ShippedConfigWriteCacheUnhandledError)]
+    public void A_damaged_file_stops_the_start(string second, int error)
+    {
+        Unpack(XLSHelper.EncryptList([First, second]), error);
+        Assert.Equal(error == 0 ? "A" : "", ShippedConfigManager.LoadConfigFile("a.txt"));
+        Assert.Equal(error == 0 ? "B;\n" : "", ShippedConfigManager.LoadConfigFile("lists/b.txt"));
+        Assert.Equal("", ShippedConfigManager.LoadConfigFile("c.txt"));
+        Assert.False(File.Exists(Path.Combine(_game.DataFolder!, "b.txt")));
+    }
+
+    [Theory]
+    [InlineData("", ShippedConfigLoadFailedError)]
+    [InlineData("damaged", ShippedConfigParseFailedError)]
+    public void A_damaged_pack_stops_the_start(string text, int error) => Unpack(text, error);
+
+    [Fact]
+    public void Files_of_an_older_version_go()
+    {
+        Unpack(ShippedConfigManager.Pack([("a.txt", "old"), ("gone.txt", "old")]), 0);
+        Unpack(ShippedConfigManager.Pack([("a.txt", "new")]), 0);
+        Assert.Equal("new", ShippedConfigManager.LoadConfigFile("a.txt"));
+        Assert.Equal("", ShippedConfigManager.LoadConfigFile("gone.txt"));
+    }
+
+    static void Unpack(string text, int error)
+    {
+        List<int> shown = [];
+        Presenter = report => shown.Add(report.Code);
+        Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = text });
+        ShippedConfigManager.UnpackConfigFiles();
+        ShippedConfigManager.CheckForErrors();
+        Assert.Equal(error == 0 ? [] : [error], shown);
+    }
+}
