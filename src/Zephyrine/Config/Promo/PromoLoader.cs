@@ -53,7 +53,7 @@ public sealed class PromoLoader : Component
             }
         }
         // What an older version kept may not suit this one, and there is no server to ask for a better text.
-        if (!isOnline && GameProfile.SharedInstance.IsNewInstallOrUpdate()) KorvexFileSystem.DeleteFile(CacheFilePath);
+        if (!isOnline && GameProfile.SharedInstance.Installation.IsNew) KorvexFileSystem.DeleteFile(CacheFilePath);
         if (File.Exists(CacheFilePath))
         {
             if (KorvexFileSystem.ReadFile(CacheFilePath, out string kept) != Status.Ok)

@@ -58,7 +58,7 @@ public sealed class Promotion : Component
 
     public bool ShouldDownloadPromo()
     {
-        if (GameProfile.SharedInstance.IsNewInstallOrUpdate() && !HasDownloadedPromoText) return true;
+        if (GameProfile.SharedInstance.Installation.IsNew && !HasDownloadedPromoText) return true;
         if (World.Current.Settings.Has(NextCheckKey)) return NextCheck <= Time.LocalNow;
         NextCheck = Time.LocalNow.AddHours(HoursBetweenChecks);
         return false;
