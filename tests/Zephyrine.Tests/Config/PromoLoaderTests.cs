@@ -27,7 +27,7 @@ public sealed class PromoLoaderTests : IDisposable
 
     public void Dispose()
     {
-        GameProfile.SharedInstance.FinishWriting();
+        GameProfile.SharedInstance.Keeper!.Finish();
         _game.Dispose();
         Directory.Delete(_folder, true);
     }
