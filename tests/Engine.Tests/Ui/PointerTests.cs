@@ -102,4 +102,21 @@ public class PointerTests
         Stroke(new(0, -600), new(0, -600));
         Assert.Equal("No way on", _world.Notice!.Text);
     }
+
+    [Fact]
+    public void Buttons_return_to_their_own_size()
+    {
+        var button = Make(Canvas.Create("canvas").Object, 0, 0);
+        button.Object.LocalScale = new(2);
+        for (int i = 0; i < 4; i++)
+        {
+            Input.Current.Point(Screen.Current.ToPixels(default));
+            Stroke(default, default);
+            Assert.NotEqual(2, button.Object.LocalScale.X);
+            if (i == 2) _world.Tweens.Kill();
+            Input.Current.Point(Screen.Current.ToPixels(new(300, 300)));
+            for (int tick = 0; tick < 30; tick++) _world.Tick();
+            Assert.Equal(new Vector3(2), button.Object.LocalScale);
+        }
+    }
 }

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Calls back when it is clicked. It shrinks under the finger and springs back.</summary>
 public class Button : Control
 {
-    const float PressedScale = 0.92f, SecondsDown = 0.06f, SecondsBack = 0.28f;
+    const float PressedScale = 0.92f, HoveredScale = 1.03f, SecondsDown = 0.06f, SecondsBack = 0.28f;
 
     /// <summary>Add, remove or replace listeners freely, even while it is clicked.</summary>
     [Live] public Action? Clicked;
@@ -11,11 +11,13 @@ public class Button : Control
     public Widget? Face;
     public Color NormalTint = Color.White, DisabledTint = new(0.62f, 0.6f, 0.58f);
     public bool Shrinks = true;
+    /// <summary>What shrinks, when it is not the button's own object.</summary>
+    public SceneObject? Body;
 
     Tween? _tween;
     float _scale = 1;
     Vector3 _rest;
-    bool _looksLocked;
+    bool _looksLocked, _isHovered;
 
     protected internal override void LateUpdate()
     {
@@ -25,7 +27,27 @@ public class Button : Control
     }
 
     protected internal override void Pressed(Pointer pointer) => Spring(PressedScale, SecondsDown, Ease.OutQuad);
-    protected internal override void Released(Pointer pointer) => Spring(1, SecondsBack, Ease.OutBack);
+    protected internal override void Released(Pointer pointer) => Rest(SecondsBack);
+
+    protected internal override void Entered()
+    {
+        _isHovered = CanAnswer;
+        Rest(SecondsDown);
+    }
+
+    protected internal override void Left()
+    {
+        _isHovered = false;
+        Rest(SecondsDown);
+    }
+
+    protected internal override void Enabled()
+    {
+        // Whoever ends all tweens may have left it halfway.
+        _tween?.Kill();
+        _isHovered = false;
+        if (_scale != 1) (Body.Live() ?? Object).LocalScale = _rest * (_scale = 1);
+    }
 
     protected internal override void Click()
     {
@@ -42,12 +64,15 @@ public class Button : Control
             catch (Exception fault) { Log.Fault(fault, $"the button '{Object.Name}'"); }
     }
 
+    void Rest(float seconds) => Spring(_isHovered ? HoveredScale : 1, seconds, Ease.OutBack);
+
     void Spring(float scale, float seconds, Ease ease)
     {
-        if (!Shrinks) return;
-        // The scale that the object had before its first press is the one that it returns to.
-        if (_tween is not { IsLive: true } && _scale > 0.999f) _rest = Object.LocalScale;
+        if (!Shrinks || scale == _scale && _tween is not { IsLive: true }) return;
+        var body = Body.Live() ?? Object;
+        // The scale that it had before the first press is the one that it returns to.
+        if (_scale == 1) _rest = body.LocalScale;
         _tween?.Kill();
-        _tween = Tween.To(this, _scale, scale, seconds, s => Object.LocalScale = _rest * (_scale = s)).With(ease);
+        _tween = Tween.To(this, _scale, scale, seconds, s => body.LocalScale = _rest * (_scale = s)).With(ease).OnDone(() => _scale = scale);
     }
 }

@@ -30,6 +30,9 @@ public abstract class Control : Component
     protected internal virtual void DragBegan(Pointer pointer) { }
     protected internal virtual void Dragged(Pointer pointer) { }
     protected internal virtual void DragEnded(Pointer pointer) { }
+    /// <summary>The mouse came over it or something below it, and went.</summary>
+    protected internal virtual void Entered() { }
+    protected internal virtual void Left() { }
     /// <summary>Another place was touched, or another control chosen.</summary>
     protected internal virtual void Deselected() { }
 }

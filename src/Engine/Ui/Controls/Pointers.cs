@@ -21,6 +21,8 @@ public sealed class Pointers(Screen screen)
     const float Slack = 14;
 
     readonly List<Pointer> _down = [];
+    readonly List<Control> _hovered = [], _leaving = [];
+    Vector2 _mouse;
     Control? _selected;
 
     public IReadOnlyList<Pointer> Down => _down;
@@ -65,7 +67,23 @@ public sealed class Pointers(Screen screen)
                 if (!touch.IsDown) End(pointer, isLifted: touch.Phase == TouchPhase.Ended);
             }
         }
+        if (_mouse != Input.Pointer) Hover(_mouse = Input.Pointer);
         if (Input.Wheel != 0 && screen.At(screen.ToUnits(Input.Pointer)) is { } under) Roll(under, Input.Wheel);
+    }
+
+    /// <summary>Tells controls that the mouse comes or goes.</summary>
+    void Hover(Vector2 mouse)
+    {
+        _leaving.AddRange(_hovered);
+        _hovered.Clear();
+        for (var node = screen.At(screen.ToUnits(mouse))?.Object; node is not null; node = node.Parent)
+            for (int i = 0; i < node.Components.Count; i++)
+                if (node.Components[i] is Control { IsOn: true } control) _hovered.Add(control);
+        foreach (var control in _leaving)
+            if (control.IsAlive() && !_hovered.Contains(control)) control.Left();
+        for (int i = 0; i < _hovered.Count; i++)
+            if (!_leaving.Contains(_hovered[i])) _hovered[i].Entered();
+        _leaving.Clear();
     }
 
     void Begin(int id, Widget widget, Vector2 at)

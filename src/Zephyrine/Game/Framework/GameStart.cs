@@ -26,6 +26,7 @@ public static class GameStart
     {
         Mount(contentFolder, except);
         ErrorHandler.Initialize();
+        Screen.Current.Pointers.Clicked += static () => AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick);
         PowerStore.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.ReadyToProcess = true;
