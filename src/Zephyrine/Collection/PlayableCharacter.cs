@@ -23,8 +23,14 @@ public sealed class PlayableCharacter : Record
 
     public override bool FromDict(Dict dict)
     {
-        base.FromDict(dict);
+        // A record without a version tells only what is worn.
+        base.FromDict(DictionaryHelper.ReadInt(dict, "Version") > 0 ? dict : new(dict.Where(entry => entry.Key is "Attachments" or "Pets")));
         Version = 1;
+        foreach (var location in Enum.GetValues<CharacterAttachmentLocation>())
+        {
+            if (GetCurrentAttachmentId(location) == NoItem) CurrAttachments.Remove(location);
+            if (GetCurrentPetId(location) == NoItem) CurrPets.Remove(location);
+        }
         return true;
     }
 }

@@ -8,9 +8,3 @@ public enum MoneyType { Coins = 1, Gems, Scroll }
 /// <param name="IsLess">The player has less than before.</param>
 /// <param name="Detail">More about the reason, as JSON text.</param>
 public readonly record struct MoneyFlow(MoneyType Type, int Amount, int Balance, bool IsLess, RewardData.Reason Reason, string Detail);
-
-/// <summary>Why a shown balance changes.</summary>
-public enum UICurrencyChangeReason { Refresh, Awarded, Deducted, InGameReward }
-
-/// <summary>What a display of coins or gems shows next.</summary>
-public readonly record struct CurrencyChange(MoneyType Type, UICurrencyChangeReason Reason, int Delta, int Balance);

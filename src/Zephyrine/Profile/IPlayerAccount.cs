@@ -15,9 +15,3 @@ public interface IPlayerAccount
     /// <summary>Starts to send a save; <see cref="CloudSaveEventInfo"/> tells the end.</summary>
     void SendSave(string text) { }
 }
-
-/// <summary>The one account of a game without a server.</summary>
-public sealed class LocalAccount : IPlayerAccount
-{
-    public string UserId => "1";
-}

@@ -183,6 +183,18 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_pack_is_owned_when_nothing_in_it_is_new()
+    {
+        _player.FoundCollectable(3);
+        ProductData pack = new() { ProductType = DealProductType.ContentPack, Contents = [new() { ContentType = RewardType.Artifact, ContentValue = 3 }, new() { ContentType = RewardType.Character }] };
+        Assert.True(_player.IsOwnedByPlayer(pack));
+        pack.Contents.Add(new() { ContentType = RewardType.Coins, ContentValue = 5 });
+        Assert.False(_player.IsOwnedByPlayer(pack));
+        Assert.False(_player.IsOwnedByPlayer(new() { ProductId = "product.adremoval" }));
+        Assert.True(_player.IsOwnedByPlayer(new() { ProductType = DealProductType.Region }));
+    }
+
+    [Fact]
     public void Events_remember_the_pauses_between_the_last_ones()
     {
         var now = new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Utc);

@@ -14,6 +14,45 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
     [Fact] public void A_damaged_save_never_loads_as_another() => Damage(100);
     [Fact, Trait("Category", "Slow")] public void A_thousand_damaged_saves_never_load_as_another() => Damage(1000);
 
+    /// <summary>The server's copies carry no hash: whatever stands in them, the rest of the save is read, and can be written again.</summary>
+    [Fact]
+    public void Odd_values_cost_only_themselves()
+    {
+        _ = new World();
+        Random random = new(3);
+        GameProfileData full = PlayerRecordTests.Fill(new GameProfileData(), new(1));
+        full.Players = [PlayerRecordTests.Full(1, 1)];
+        string text = Json.Write(full.ToDict());
+        object?[] odd = [null, true, -1L, long.MaxValue, 1e300, "", "x", "99999999999999999999", new List<object?> { null, 5L }, new Dict { ["x"] = null, ["-1"] = "y" }];
+        for (int i = 0; i < 2000; i++)
+        {
+            var save = (Dict)Json.Read(text)!;
+            for (int change = 0; change < 3; change++) Spoil(save);
+            GameProfileData data = new();
+            if (data.Read(save) == "") Json.Write(data.ToDict());
+        }
+
+        void Spoil(object? node)
+        {
+            while (true)
+            {
+                if (node is Dict { Count: > 0 } dict)
+                {
+                    var (key, value) = dict.GetAt(random.Next(dict.Count));
+                    if (value is Dict or List<object?> && random.Next(4) > 0) { node = value; continue; }
+                    if (key is not ("version" or "v")) dict[key] = odd[random.Next(odd.Length)];
+                }
+                else if (node is List<object?> { Count: > 0 } list)
+                {
+                    int at = random.Next(list.Count);
+                    if (list[at] is Dict or List<object?> && random.Next(4) > 0) { node = list[at]; continue; }
+                    list[at] = odd[random.Next(odd.Length)];
+                }
+                return;
+            }
+        }
+    }
+
     /// <summary>A player who owns everything, with statistics of every character in every region.</summary>
     [Fact, Trait("Category", "Slow")]
     public void Saving_holds_up_no_frame()

@@ -3,6 +3,9 @@ namespace Zephyrine;
 /// <summary>Finds the newest copy of a save that is whole. Copies that cannot be used are put aside.</summary>
 public static class SaveReader
 {
+    const int Attempts = 4;
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
+
     /// <summary>The save, or null when there is none to be used.</summary>
     /// <param name="damaged">At least one copy could not be used.</param>
     public static GameProfileData? ReadNewest(SaveFiles files, out bool damaged)
@@ -23,11 +26,21 @@ public static class SaveReader
 
     public static GameProfileData? ReadFile(string path, out string failure)
     {
-        try { return ReadText(CGZipUtil.GZipDecompressString(File.ReadAllText(path)), fromCloud: false, out failure); }
+        try { return ReadText(CGZipUtil.GZipDecompressString(ReadPatiently(path)), fromCloud: false, out failure); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidDataException)
         {
             failure = "StreamReader__" + error.Message;
             return null;
+        }
+    }
+
+    /// <summary>Another program may hold the file for a moment: that does not make it a bad one.</summary>
+    static string ReadPatiently(string path)
+    {
+        for (int left = Attempts; ; left--)
+        {
+            try { return File.ReadAllText(path); }
+            catch (IOException) when (left > 1) { Thread.Sleep(Pause); }
         }
     }
 
@@ -41,7 +54,8 @@ public static class SaveReader
         else
         {
             GameProfileData data = new();
-            failure = data.Read(wrapper.GetValueOrDefault(SaveLoad.DataDictKey) as Dict ?? []);
+            try { failure = data.Read(wrapper.GetValueOrDefault(SaveLoad.DataDictKey) as Dict ?? []); }
+            catch (Exception error) { failure = $"JsonDeserialize_{origin}_{error.Message}"; }
             if (failure.Length == 0) return data;
         }
         return null;
