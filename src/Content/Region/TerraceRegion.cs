@@ -27,7 +27,7 @@ static class TerraceRegion
         region.Add(new RegionSky { SunDirection = new(0.55f, 0.62f, -0.5f) });
         region.Add(new RegionVertexFog { FogColor = new(1, 0.76f, 0.5f), FogStart = 14, FogEnd = 92, FogStartFlyIn = 40, FogEndFlyIn = 260, FogMultiplier = 1 });
         region.Add(EffectLibrary.Stony);
-        region.Add(new RegionCameraSettings { NearClipPlane = 0.3f, FarClipPlane = 160, BackgroundColor = Color.Black });
+        region.Add(new RegionCameraSettings { NearClipPlane = 0.3f, FarClipPlane = 160, BackgroundColor = Color.Black, CameraClips = [Flights.Arrival(), Flights.SetOff()] });
         return region;
     }
 }

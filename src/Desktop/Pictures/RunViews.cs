@@ -13,6 +13,8 @@ static class RunViews
     public static IEnumerable<View> All =>
     [
         new("run-ready", content => Ready(content)),
+        .. ((float[])[0.1f, 1.5f, 3, 4.5f, 6, 7.5f, 8.2f]).Select(seconds => new View($"arrival-{seconds:0.0}s", content => Arrival(content, seconds))),
+        .. ((float[])[0.05f, 0.4f, 0.8f, 1.1f, 1.4f, 1.7f]).Select(seconds => new View($"setoff-{seconds:0.00}s", content => Play(content, seconds))),
         new("run-start", content => Play(content, 1.2f)),
         .. ((int[])[5, 12, 20, 30, 45, 60]).Select(seconds => new View($"run-{seconds}s", content => Play(content, seconds))),
         new("run-jump", content => Until(content, () => Runner.Actions.IsJumping && !Runner.Actions.IsJumpingUp)),
@@ -52,6 +54,13 @@ static class RunViews
         GameStart.Begin(content, Seed);
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
         yield return Wait.Seconds(0.5f);
+    }
+
+    static IEnumerator<Wait> Arrival(string content, float seconds)
+    {
+        GameStart.Begin(content, Seed);
+        yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: FlyInState });
+        yield return Wait.Seconds(seconds);
     }
 
     static IEnumerator<Wait> Start(string content)

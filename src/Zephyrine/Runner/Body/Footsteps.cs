@@ -6,8 +6,14 @@ public sealed class Footsteps : Component
     public ParticleSystem? Dust;
     public int PuffsPerStep = 2;
 
+    MeshRenderer? _skin;
+
+    protected override void Created() => _skin = Object.Below<SkinnedRenderer>(inactive: true);
+
     protected override void ClipEvent(string name, int value)
     {
+        // Who waits unseen stirs up nothing.
+        if (_skin is { IsEnabled: false }) return;
         if (name is "FootDown" or "HandHitGroundEvent" or "FeetHitGroundEvent") Dust.Live()?.Burst(PuffsPerStep);
     }
 }
