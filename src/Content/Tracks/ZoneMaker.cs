@@ -1,38 +1,32 @@
 namespace Content;
 
-using Extra = TrackPieceDefinition.ExtraPieceDefinition;
-
 /// <summary>Collects the kinds of pieces of a zone and their looks, and makes the zone's template of them.</summary>
 public sealed class ZoneMaker(int region, int id, string name)
 {
     readonly List<TrackPieceDefinition> _kinds = [];
-    readonly List<Look> _looks = [];
+    readonly List<Draft> _looks = [];
 
-    sealed record Look(PieceMaker Piece, Action<PieceMaker> Author, TrackPieceDefinition.VariationDefinition Variation);
+    sealed record Draft(PieceMaker Piece, Action<PieceMaker> Author, TrackPieceDefinition.VariationDefinition Variation);
 
     /// <summary>Starts a new kind; the looks that follow belong to it.</summary>
     /// <param name="number">Known to pacings and to saved tracks: never give it to another kind.</param>
-    public TrackPieceDefinition Kind(int number, string title, Action<TrackPieceDefinition>? rules = null)
+    public TrackID Kind(int number, string title, TrackPieceDefinition kind)
     {
-        var kind = new TrackPieceDefinition { Name = title, DisplayName = title, ID = new(region, id, number) };
-        rules?.Invoke(kind);
+        (kind.Name, kind.DisplayName, kind.ID) = (title, title, new(region, id, number));
         _kinds.Add(kind);
-        return kind;
+        return kind.ID;
     }
 
-    public ZoneMaker Add(string title, Action<PieceMaker> author, Action<TrackPieceDefinition.VariationDefinition>? rules = null)
+    public ZoneMaker Look(string title, Action<PieceMaker> author)
     {
         var variation = new TrackPieceDefinition.VariationDefinition { PieceName = name + title, CanSpawnPowerup = true, CanSpawnTotem = true, TotemFrequency = 20 };
         // On a ledge coins lie where there is ground.
-        if (_kinds[^1] is { IsLedge: true } ledge) variation.CoinPlacement = ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left : ledge.IsLedgeRight ? TrackPieceDefinition.CoinPlacement.Right : TrackPieceDefinition.CoinPlacement.Center;
-        rules?.Invoke(variation);
+        if (_kinds[^1] is { IsLedge: true } ledge)
+            variation.CoinPlacement = ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left : ledge.IsLedgeRight ? TrackPieceDefinition.CoinPlacement.Right : TrackPieceDefinition.CoinPlacement.Center;
         _looks.Add(new(new(variation.PieceName), author, variation));
         _kinds[^1].Variations.Add(variation);
         return this;
     }
-
-    /// <summary>A neighbour that always comes along with another piece.</summary>
-    public static Extra Along(TrackPieceDefinition kind) => new() { ID = kind.ID };
 
     /// <summary>Builds all pieces side by side and checks them.</summary>
     /// <param name="bakes">Without it the pieces can be run on, but not seen.</param>
