@@ -23,7 +23,10 @@ static class PieceParade
         var figure = Trial.Put("Models/Rook", new(0, 0, 4));
         figure.LocalAngles = new(0, 180, 0);
         figure.Get<AnimationPlayer>()!.Play("Run");
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Frame;
+        // What waits for the runner is caught in the act.
+        foreach (var part in World.Current.Roots.SelectMany(r => r.AllBelow<Zephyrine.TrackPieceAnimation>()).ToList()) part.PlayAnimation(1);
+        yield return Wait.Seconds(0.7f);
     }
 
     /// <summary>Puts a piece down and answers where, and which way, the next one goes on.</summary>
