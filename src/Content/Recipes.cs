@@ -11,11 +11,11 @@ public static class Recipes
         IconLibrary.Recipe,
         Prefabs.Recipe,
         EffectLibrary.Recipe,
-        ItemTemplates.Recipe,
+        ItemTemplates.Coins,
         PowerList.Recipe,
         TerraceBase.Recipe,
         TerraceRegion.Recipe,
         ErrorTexts.Recipe,
-        RegionList.Recipe,
+        BundleLists.Recipe,
     ];
 }

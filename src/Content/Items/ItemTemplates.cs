@@ -5,15 +5,13 @@ public static class ItemTemplates
 {
     const float CoinShadow = 0.3f, FindShadow = 0.5f;
 
-    public static readonly Recipe Recipe = new("Items", ["Content/Items", "Content/Modelling", "Content/Figures", "Content/Props", "Engine/Animation", "Engine/Particles", "Zephyrine/Items", "Zephyrine/Track/Coins"], Make);
+    /// <summary>The coins that every player begins with.</summary>
+    static readonly CoinSetBundleInfo _road = new() { CoinSetId = CoinSetCatalogue.DEFAULT_SHIPPED_COIN_SET_ID, DisplayName = "古道金币", BundleName = "CoinsRoad", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
 
-    static IEnumerable<(string, Thing)> Make()
+    public static readonly Recipe Coins = new(_road, ["Content/Items", "Content/Modelling", "Content/Props", "Zephyrine/Items", "Zephyrine/Track/Coins"], () => [("CoinSets/Road", With(new SceneObject("Road"), new CoinSet
     {
-        yield return ("CoinSets/Road", With(new SceneObject("Road"), new CoinSet
-        {
-            CoinSetId = CoinSetManager.DEFAULT_SHIPPED_COIN_SET_ID, DisplayName = "古道金币", SingleCoinPrefab = Coin(1), DoubleCoinPrefab = Coin(2), TripleCoinPrefab = Coin(3),
-        }));
-    }
+        CoinSetId = _road.CoinSetId, DisplayName = _road.DisplayName, SingleCoinPrefab = Coin(1), DoubleCoinPrefab = Coin(2), TripleCoinPrefab = Coin(3),
+    }))]);
 
     /// <summary>Keeps and places everything that lies on the track.</summary>
     public static SceneObject Managers() => With(new SceneObject("ZPItems"),
@@ -34,7 +32,7 @@ public static class ItemTemplates
 
     static SceneObject Coin(int value)
     {
-        var coin = Coins.Make(value);
+        var coin = Content.Coins.Make(value);
         return With(coin, new BonusItem { Shadow = Blob(coin, CoinShadow) });
     }
 

@@ -9,14 +9,14 @@ public sealed class BasePower : Record
     public const int NoCharacter = -1;
 
     /// <summary>What a power gives. An instant one is over in the frame in which it is fired.</summary>
-    readonly record struct Kind(BonusItemType Item, bool IsInstant);
+    readonly record struct Kind(BonusItemType Item, bool IsInstant, StatType Artifacts = StatType.Total);
 
     static readonly Dictionary<string, Kind> _kinds = new()
     {
-        ["InstaBoltPower"] = new(BonusItemType.Bolt, false),
-        ["InstaBoostPower"] = new(BonusItemType.Boost, false),
-        ["InstaMagnetPower"] = new(BonusItemType.Vacuum, false),
-        ["InstaShieldPower"] = new(BonusItemType.Shield, false),
+        ["InstaBoltPower"] = new(BonusItemType.Bolt, false, StatType.BoltDistance),
+        ["InstaBoostPower"] = new(BonusItemType.Boost, false, StatType.BoostDistance),
+        ["InstaMagnetPower"] = new(BonusItemType.Vacuum, false, StatType.MagnetDuration),
+        ["InstaShieldPower"] = new(BonusItemType.Shield, false, StatType.ShieldDuration),
         ["InstaCoinBonus"] = new(BonusItemType.MegaCoin, true),
         ["InstaGemBonus"] = new(BonusItemType.Gem, true),
         ["InstaScoreBonus"] = new(BonusItemType.ScoreBonus, true),
@@ -51,7 +51,7 @@ public sealed class BasePower : Record
     public void Activate()
     {
         Active = true;
-        ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.ActivatePower(GetBonusItemTypeForPower(), (float)ApplyBuff(Duration));
+        ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.ActivatePower(GetBonusItemTypeForPower(), GameProfile.GetStatValue(_kinds[Type].Artifacts, (float)ApplyBuff(Duration)));
     }
 
     /// <summary>Once a frame while it runs; false when it has ended.</summary>

@@ -65,18 +65,16 @@ public sealed class ItemTests
     {
         using var kit = new RunKit().Start();
         ZPQualitySettingsManager.ApplyQualitySettingsLevel(4);
-        Resources.Put("CoinSets/Other", RunKit.CoinSet(7));
         Put(kit, BonusItemType.Coin, 0);
         var resting = Put(kit, BonusItemType.CoinDouble, 9);
         var place = resting.Object.Position;
         Assert.Equal((1, 0), (kit.Game.Tally.Stats.CoinCountTotal, kit.Runner.Meter.CoinCountForPowerup));
 
-        Assert.True(CoinSetManager.SharedInstance!.MakeLoadedCoinSetNewPrimaryPooledById(7));
+        CoinSetManager.SharedInstance!.MakeLoadedCoinSetNewPrimaryPooled(RunKit.CoinSet(7));
         Assert.Equal(1, kit.Runner.Meter.CoinCountForPowerup);
         Assert.False(resting.IsAlive());
         var renewed = Assert.Single(Coins);
         Assert.Equal((BonusItemType.CoinDouble, place), (renewed.BonusType, renewed.Object.Position));
-        Assert.False(CoinSetManager.SharedInstance.MakeLoadedCoinSetNewPrimaryPooledById(99));
         kit.Until(() => kit.Game.Tally.Stats.CoinCountTotal == 3);
     }
 

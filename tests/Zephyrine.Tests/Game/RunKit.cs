@@ -48,8 +48,7 @@ public sealed class RunKit : IDisposable
         track.Add<TrackSystem>().Seed = 1;
         track.Add(new PickupPrefabManager { Pickups = [.. Enum.GetValues<BonusItemType>().Where(t => t > BonusItemType.CoinTriple).Select(t => new PickupPrefabManager.PickupPoolItem { BonusItem = t, Prefab = With(new SceneObject(t.ToString()), new BonusItem()) })] });
         track.Add<PickupManager>();
-        Resources.Put("CoinSets/Test", CoinSet(0));
-        track.Add<CoinSetManager>();
+        track.Add<CoinSetManager>().MakeLoadedCoinSetNewPrimaryPooled(CoinSet(0));
         track.Add<CoinManager>();
         var world = SceneObject.Create("world");
         world.Add<InputManager>();
@@ -63,10 +62,10 @@ public sealed class RunKit : IDisposable
         return thing;
     }
 
-    public static SceneObject CoinSet(int id)
+    public static CoinSet CoinSet(int id)
     {
         var coin = With(new SceneObject("coin"), new BonusItem());
-        return With(new SceneObject("coins"), new CoinSet { CoinSetId = id, SingleCoinPrefab = coin, DoubleCoinPrefab = coin, TripleCoinPrefab = coin });
+        return new SceneObject("coins").Add(new CoinSet { CoinSetId = id, SingleCoinPrefab = coin, DoubleCoinPrefab = coin, TripleCoinPrefab = coin });
     }
 
     public void Dispose() => World.Dispose();

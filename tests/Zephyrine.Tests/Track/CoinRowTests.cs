@@ -7,8 +7,7 @@ public sealed class CoinRowTests
     static TrackKit Kit(int seed = 1, params TrackPieceDefinition[] pieces)
     {
         var kit = new TrackKit(seed, pieces);
-        Resources.Put("CoinSets/Test", RunKit.CoinSet(0));
-        kit.System.Object.Add<CoinSetManager>();
+        kit.System.Object.Add<CoinSetManager>().MakeLoadedCoinSetNewPrimaryPooled(RunKit.CoinSet(0));
         kit.System.Object.Add<CoinManager>();
         return kit;
     }

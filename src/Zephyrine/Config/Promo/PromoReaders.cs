@@ -12,6 +12,7 @@ public static class PromoReaders
         ABTests.InitializeConfig,
         file => ZPWorldInfo.RegionMgr.InitializeConfig(file),
         FeatureManager.InitializeConfig,
+        CoinSetCatalogue.InitializeConfig,
     ];
 
     /// <summary>After a whole text has been read, in this order: what several lines say together.</summary>
@@ -22,6 +23,7 @@ public static class PromoReaders
         () => ZPWorldInfo.RegionMgr.AddMissingRegionsToDisplayOrder(),
         () => GameProfile.GetActiveUserData().FetchUnlockedPets(),
         () => TrackSystem.Instance?.RefreshRegions(),
+        () => CoinSetCatalogue.Shared.Initialize(),
         () => ZPPersistentData.Instance.SetPendingSerialize(),
     ];
 

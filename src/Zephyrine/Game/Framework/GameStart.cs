@@ -36,5 +36,6 @@ public static class GameStart
         if (Resources.Load<SceneObject>(World) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{World}': build it again");
         SceneObject.Instantiate(template).IsKept = true;
         TrackSystem.Instance!.Seed = seed;
+        CoinSetManager.SharedInstance!.LoadPreferredCoinSetAndMakePrimaryImmediately();
     }
 }

@@ -16,6 +16,7 @@ public sealed class CoinManager : TrackItemManager
     static float Aspect => Screen.Current.Window.X / Screen.Current.Window.Y;
 
     protected override int PerFrame => DefaultCoinsToCreatePerFrame;
+    protected override bool IsReady => CoinSetManager.SharedInstance is { PrimaryPooledCoinSetId: not CoinSetCatalogue.INVALID_COIN_SET_ID };
     protected override Pool? PoolOf(BonusItemType type) => CoinSetManager.SharedInstance?.RequestCoinPoolFromPrimaryCoinSet(type);
 
     protected override void Created()

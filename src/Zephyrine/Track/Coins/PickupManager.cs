@@ -8,14 +8,13 @@ public sealed class PickupManager : TrackItemManager
 
     static readonly PerGame<PickupManager?> _instance = new();
 
-    readonly GemProbabilityConfigData _gems = new();
-    readonly ChestDropRateConfigData _chests = new();
     readonly List<BonusItemTypeProbability> _kinds = [];
     float _secondsBetweenChests;
     int _chestProbability;
     bool _chestsAreOn;
 
     public static PickupManager? Instance => _instance.Value;
+    static ChestDropRateConfigData Chests => ConfigData.Latest<ChestDropRateConfigData>();
 
     /// <summary>What the run may place, in the order of the draw.</summary>
     public IReadOnlyList<BonusItemTypeProbability> AvailableItemProbabilities => _kinds;
@@ -40,10 +39,10 @@ public sealed class PickupManager : TrackItemManager
         Set(BonusItemType.Shield, settings.ProbabilityShield);
         Set(BonusItemType.Vacuum, settings.ProbabilityVacuum);
         Set(BonusItemType.Boost, settings.ProbabilityBoost);
-        Set(BonusItemType.Gem, _gems.GemProbabilities is { Count: > 0 } some ? some[TrackSystem.GetRandom().Range(0, some.Count)] : settings.ProbabilityGem);
+        Set(BonusItemType.Gem, ConfigData.Latest<GemProbabilityConfigData>().GemProbabilities is { Count: > 0 } some ? some[TrackSystem.GetRandom().Range(0, some.Count)] : settings.ProbabilityGem);
         Set(BonusItemType.Collectable, 0, maxAllowed: 1);
 
-        (_secondsBetweenChests, _chestProbability, _chestsAreOn) = (player.SecondsBetweenChests, _chests.ChestProbability, false);
+        (_secondsBetweenChests, _chestProbability, _chestsAreOn) = (player.SecondsBetweenChests, Chests.ChestProbability, false);
         foreach (var change in changes)
             if (change.ItemType == BonusItemType.Collectable) _chestProbability = change.ItemProbability;
             else if (change.ItemType != BonusItemType.None) Set(change.ItemType, change.ItemProbability);
@@ -93,7 +92,7 @@ public sealed class PickupManager : TrackItemManager
         kind.ItemProbability = 0;
         KorvexLog.Log(LogChannel, "Disabiling Item: {0}", type);
         if (type != BonusItemType.Collectable) return;
-        _secondsBetweenChests = TrackSystem.GetRandom().Range(_chests.MinPlayTimeBetweenChests, _chests.MaxPlayTimeBetweenChests);
+        _secondsBetweenChests = TrackSystem.GetRandom().Range(Chests.MinPlayTimeBetweenChests, Chests.MaxPlayTimeBetweenChests);
         _chestsAreOn = false;
     }
 

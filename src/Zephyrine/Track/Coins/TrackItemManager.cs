@@ -17,6 +17,8 @@ public abstract class TrackItemManager : Component
     protected abstract int PerFrame { get; }
     public IReadOnlyList<BonusItem> OnTrack => _onTrack;
 
+    /// <summary>False while there is nothing yet to make things from.</summary>
+    protected virtual bool IsReady => true;
     /// <summary>The pool of a kind, or null.</summary>
     protected abstract Pool? PoolOf(BonusItemType type);
     /// <summary>The runner has it. It lies on the track no more.</summary>
@@ -36,7 +38,7 @@ public abstract class TrackItemManager : Component
                 Burst(item.Object.Position);
                 OnCollected(item, runner);
             }
-        Create(PerFrame);
+        if (IsReady) Create(PerFrame);
     }
 
     void Burst(Vector3 place)

@@ -1,0 +1,78 @@
+namespace Zephyrine.Tests;
+
+public sealed class CoinSetTests : BundleKit
+{
+    readonly CoinSetManager _manager = SceneObject.Create("coins").Add<CoinSetManager>();
+    readonly List<string> _told = [];
+
+    public CoinSetTests()
+    {
+        _manager.PrimaryPooledCoinSetChangedEvent += (old, now) => _told.Add($"{old}>{now}");
+        _manager.CoinSetBundleLoadFailedEvent += (id, _) => _told.Add($"failed {id}");
+        _manager.CoinSetWillBeUnloadedEvent += id => _told.Add($"gone {id}");
+        Offer(0);
+    }
+
+    CoinSetBundleInfo Offer(int id, bool ships = true)
+    {
+        var info = new CoinSetBundleInfo { CoinSetId = id, BundleName = "Coins" + id, BundleVersion = 1, BundleLocation = AssetBundleLocation.Shipped };
+        if (ships) Put("shipped", info, Pack(RunKit.CoinSet(id).Object));
+        CoinSetCatalogue.Shared.AddOrReplaceBundleInfo(info);
+        return info;
+    }
+
+    /// <summary>Runs until a set lies on the track, and a little on, in case more comes.</summary>
+    void AwaitSet(int primary)
+    {
+        for (int i = 0, rest = 20; i < 5000 && rest > 0; i++)
+        {
+            Game.Tick();
+            Thread.Sleep(1);
+            if (_manager.PrimaryPooledCoinSetId == primary) rest--;
+        }
+        Assert.Equal(primary, _manager.PrimaryPooledCoinSetId);
+    }
+
+    [Fact]
+    public void The_players_set_lies_on_the_track_and_the_last_choice_wins()
+    {
+        Offer(3);
+        Offer(4);
+        GameProfile.GetActiveUserData().PreferredCoinSetID = 3;
+        _manager.LoadPreferredCoinSetAndMakePrimaryImmediately();
+        Assert.Null(_manager.RequestCoinPoolFromPrimaryCoinSet(BonusItemType.Coin));
+        AwaitSet(3);
+        Assert.NotNull(_manager.RequestCoinPoolFromPrimaryCoinSet(BonusItemType.CoinTriple)!.Spawn()!.Get<BonusItem>());
+
+        Assert.True(_manager.LoadCoinSetByIdAndMakePrimaryImmediately(4) && _manager.LoadCoinSetByIdAndMakePrimaryImmediately(0));
+        Assert.False(_manager.LoadCoinSetByIdAndMakePrimaryImmediately(77));
+        AwaitSet(0);
+        Assert.Equal(["-1>3", "gone 4", "gone 3", "3>0"], _told);
+    }
+
+    [Fact]
+    public void A_set_stays_while_somebody_shows_it_or_the_track_needs_it()
+    {
+        var info = Offer(3);
+        _manager.LoadCoinSetBundle(info);
+        _manager.LoadCoinSetBundle(info);
+        Assert.False(_manager.UnloadCoinSetBundle(3));
+        _manager.LoadCoinSetByIdAndMakePrimaryImmediately(3);
+        AwaitSet(3);
+        Assert.False(_manager.UnloadCoinSetBundle(3));
+        _manager.UnloadAllNonPooledCoinSets();
+        _manager.LoadCoinSetByIdAndMakePrimaryImmediately(0);
+        AwaitSet(0);
+        Assert.Equal(["-1>3", "gone 3", "3>0"], _told);
+    }
+
+    [Fact]
+    public void The_default_set_stands_in_for_one_that_cannot_be_loaded()
+    {
+        Offer(5, ships: false);
+        GameProfile.GetActiveUserData().PreferredCoinSetID = 5;
+        _manager.LoadPreferredCoinSetAndMakePrimaryImmediately();
+        AwaitSet(0);
+        Assert.Equal(["failed 5", "-1>0"], _told);
+    }
+}
