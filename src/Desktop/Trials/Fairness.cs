@@ -42,21 +42,27 @@ static class Fairness
         ticks = 0;
         using var world = new World { Random = new(seed) };
         string? error = null;
-        world.Journal.Written += (severity, text) => { if (severity == Severity.Error && !text.Contains("Effect at slot")) error ??= text; };
+        world.Journal.Written += (severity, text) => { if (severity == Severity.Error) error ??= text; };
         Resources.Mount(sounds);
         GameStart.Begin(contentFolder, seed, except: Sounds);
         SceneObject.Create("stranger").Add<Stranger>();
-        float metres = 0, last = 0;
+        float metres = 0, last = -20;
+        int moving = 0;
         for (; ticks < LongestRun * 60; ticks++)
         {
             world.Tick();
-            if (ZPWorldInfo.RunnerGame is not { Stage.TheRunner: { } runner } game) continue;
+            if (ZPWorldInfo.RunnerGame is not { Stage.TheRunner: { } runner } game)
+            {
+                // The region is opened beside the game, in real time.
+                Thread.Sleep(1);
+                continue;
+            }
             if (game.ActiveGameState is ReadyState) game.StartGame();
             metres += runner.DeltaDistance;
             if (error is not null) return new(seed, metres, error);
             if (runner.IsDead) return new(seed, metres, Describe(runner));
             if (metres >= Length) return new(seed, metres, null);
-            if (ticks % 600 != 599) continue;
+            if (game.ActiveGameState is not RunningState || ++moving % 600 != 0) continue;
             if (metres < last + 20) return new(seed, metres, $"stuck at {runner.Object.Position} on {runner.CurrentTrackPiece?.Variation.PieceName} in {game.ActiveGameState}");
             last = metres;
         }
