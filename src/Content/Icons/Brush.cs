@@ -37,7 +37,7 @@ sealed class Brush(SKCanvas canvas)
     /// <summary>Outline and shadow, under what is painted next.</summary>
     public void Rim(SKPath shape, float outline = Outline, string ink = Ink)
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = outline * 2, StrokeJoin = SKStrokeJoin.Round };
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = outline * 2, StrokeJoin = SKStrokeJoin.Round };
         paint.Color = Of("1A0A0455");
         paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.2f);
         canvas.Save();

@@ -9,12 +9,14 @@ static class Plates
     /// <summary>Pixels for each unit of the interface.</summary>
     public const float Density = 2;
 
-    /// <summary>Plates are painted low for buttons and high for cards, so that their colours run evenly from top to bottom.</summary>
-    public const float Low = 64, High = 160;
+    /// <summary>
+    /// Units of height in which plates are painted once more, for cards: the colours run evenly from top to bottom in both.
+    /// </summary>
+    public const float High = 160;
 
     /// <param name="Width">In units, as its height and its border, which is not stretched.</param>
     /// <param name="Paint">Gets half the width and half the height.</param>
-    public sealed record Plate(string Name, float Width, float Height, float Border, Action<Brush, float, float> Paint);
+    public sealed record Plate(string Name, float Width, float Height, float Border, Action<Brush, float, float> Paint, bool IsShaded = false);
 
     public static readonly Plate[] All =
     [
@@ -37,6 +39,9 @@ static class Plates
         Glossy("Bar_Green", 12, "C6F58A", "4EAE28"),
         Glossy("Bar_Magic", 12, "7CF4E4", "149AB0"),
         Glossy("Bar_Red", 12, "FFA08A", "D03A22"),
+        new("toggle_on", 88, 48, 0, Words.Switch(true)),
+        new("toggle_off", 88, 48, 0, Words.Switch(false)),
+        new("Knob", 56, 56, 0, static (b, r, _) => b.Solid(Disc(0, -1.5f, r - 8), "FFFDF0", "E6B868")),
         new("Ring", 60, 60, 0, static (b, r, _) => b.Line(Disc(0, 0, r - 6), "FFFFFF", 8)),
         new("Disc", 60, 60, 0, static (b, r, _) => b.Flat(Disc(0, 0, r - 1), "FFFFFF")),
         new("Glow", 60, 60, 0, static (b, r, _) => Soft(b, r)),
@@ -44,7 +49,7 @@ static class Plates
         new("White", 4, 4, 0, static (b, r, _) => b.Flat(Box(-r - 2, -r - 2, r + 2, r + 2, 0), "FFFFFF")),
     ];
 
-    static Plate Raised(string name, float corner, string upper, string lower, string ink) => new(name, corner * 2 + 12, Low, corner + 4, (b, w, h) =>
+    static Plate Raised(string name, float corner, string upper, string lower, string ink) => new(name, corner * 2 + 12, corner * 2 + 12, corner + 4, (b, w, h) =>
     {
         var outer = Box(1 - w, 1 - h, w - 1, h - 4, corner);
         var inner = Box(4.5f - w, 4.5f - h, w - 4.5f, h - 7.5f, corner - 3.5f);
@@ -53,9 +58,9 @@ static class Plates
         b.Fill(inner, upper, lower);
         // A second, softer light inside the rim makes the plate look thick.
         b.Line(Box(8 - w, 8 - h, w - 8, h - 11, corner - 7), "FFFFFF1E", 2);
-    });
+    }, IsShaded: true);
 
-    static Plate Sunk(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, Low, corner + 2, (b, w, h) =>
+    static Plate Sunk(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, corner * 2 + 4, corner + 2, (b, w, h) =>
     {
         var hole = Box(1 - w, 1 - h, w - 1, h - 1, corner);
         Shade(b, hole, upper, lower);
@@ -63,13 +68,13 @@ static class Plates
         b.Canvas.ClipPath(hole, antialias: true);
         b.Line(Move(hole, 0, 1), "1A0A0440", 4);
         b.Canvas.Restore();
-    });
+    }, IsShaded: true);
 
-    static Plate Glossy(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, Low, corner + 2, (b, w, h) =>
+    static Plate Glossy(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, corner * 2 + 4, corner + 2, (b, w, h) =>
     {
         b.Fill(Box(1 - w, 1 - h, w - 1, h - 1, corner), upper, lower);
         b.Line(Box(5 - w, 5 - h, w - 5, h - 5, corner - 4), "FFFFFF38", 3);
-    });
+    }, IsShaded: true);
 
     static void Shade(Brush b, SKPath shape, string upper, string lower)
     {

@@ -72,6 +72,44 @@ static class Pages
         }
     }
 
+    /// <summary>Everything that can be touched, in one dialog.</summary>
+    public static IEnumerator<Wait> Controls(string content)
+    {
+        Trial.Build(content);
+        var canvas = Canvas.Create("controls").Object;
+        var shade = Add(canvas, "shade", Frame.Fill());
+        shade.Add(new WindowFit());
+        shade.Add(new Shade { Tint = Color.Hex("2A282690") });
+        var card = Kit.Picture(canvas, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, 640, 1060)).Object;
+        Kit.Text(card, "设置", Frame.Above(90, -24), 64, Kit.Gold);
+        Kit.Button(card, "Button_Red", Frame.At(Frame.TopRight, 12, 12, 84, 84), icon: "Close", clicked: card.Destroy);
+        var sum = Kit.Text(card, "", Frame.Below(44, 24, 40), 30, Kit.Quiet);
+        string[] rows = ["音乐", "音效", "灵敏度"];
+        for (int i = 0; i < rows.Length; i++)
+        {
+            Kit.Text(card, rows[i], Frame.At(Frame.TopLeft, 48, -140 - i * 84, 130, 50), 36, Kit.Quiet, Frame.Left);
+            Kit.Slider(card, Frame.At(Frame.TopLeft, 190, -148 - i * 84, 390, 34), 0.3f + i * 0.3f, value => sum.Write(value, "0.00"));
+        }
+        Kit.Text(card, "通知", Frame.At(Frame.TopLeft, 48, -392, 130, 50), 36, Kit.Quiet, Frame.Left);
+        Kit.Switch(card, Frame.At(Frame.TopLeft, 190, -386, 110, 60), true, value => sum.Text = value ? "开" : "关");
+        Kit.Switch(card, Frame.At(Frame.TopLeft, 320, -386, 110, 60), false);
+        var name = Kit.Input(card, Frame.At(Frame.Top, 0, -470, 544, 68), "请输入名字");
+        name.Submitted = text => sum.Text = text;
+        var mail = Kit.Input(card, Frame.At(Frame.Top, 0, -552, 544, 130), "", hasLines: true);
+        mail.Text = "跑得越远,能量槽越快充满。每日挑战已完成!";
+        mail.Activate();
+
+        var list = Kit.List(card, Frame.At(Frame.Top, 0, -700, 544, 260), new Layout { Gap = new(0, 10), Widens = true });
+        for (int i = 1; i <= 12; i++)
+        {
+            var row = Kit.Picture(list.Content!.Object, i == 1 ? "Card_Gold" : "Card_Wood", Frame.At(Frame.Top, 0, 0, 100, 76)).Object;
+            Kit.Picture(row, i == 1 ? "GoldRank" : "You", Frame.At(Frame.Left, 14, 0, 56, 56));
+            Kit.Text(row, $"第 {i} 名", Frame.Fill(86, 8, 200, 8), 30, Kit.Pale, Frame.Left);
+            Kit.Text(row, (250_000 / i).ToString("#,##0"), Frame.Fill(250, 8, 20, 8), 32, Kit.Gold, Frame.Right);
+        }
+        yield return Wait.Seconds(0.2f);
+    }
+
     /// <summary>What the game says when it has no interface yet.</summary>
     public static IEnumerator<Wait> Notice(string content)
     {
@@ -91,11 +129,11 @@ static class Pages
             if (sprite.IsSliced || sprite.Width < 168) Put(sprite, plates % 4 * 170 - 265, 590 - plates++ / 4 * 62, 160, 56);
             else
             {
-                Put(sprite, icons % 10 * 68 - 312, 180 - icons / 10 * 68, 66, 66);
-                Put(sprite, icons % 20 * 35 - 333, -470 - icons++ / 20 * 35, 32, 32);
+                Put(sprite, icons % 12 * 58 - 319, 190 - icons / 12 * 58, 56, 56);
+                Put(sprite, icons % 20 * 35 - 333, -420 - icons++ / 20 * 35, 32, 32);
             }
         // Models and sparks can stand in the interface, too.
-        var front = Add(canvas, "front", Frame.At(Frame.Middle, 260, -300, 0, 0));
+        var front = Add(canvas, "front", Frame.At(Frame.Middle, 290, -320, 0, 0));
         var chest = SceneObject.Instantiate(Resources.Load<SceneObject>("Models/Chest")!, front);
         (chest.LocalScale, chest.LocalAngles) = (new(90), new(0, 200, 0));
         front.Add(new ParticleSystem

@@ -21,6 +21,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         new("letters", Pages.Letters),
         new("icons", Pages.Icons),
         new("notice", Pages.Notice),
+        new("page-controls", Pages.Controls),
         new("page-character", Pages.Character),
     ];
 

@@ -71,4 +71,40 @@ public static class Kit
         content.Add(layout);
         return view.Add(new ScrollView { Content = content.Area, IsHorizontal = isHorizontal, IsVertical = !isHorizontal });
     }
+
+    /// <summary>A bar whose knob can be moved.</summary>
+    public static Slider Slider(SceneObject parent, Frame frame, float value, Action<float>? changed = null, string name = "Slider")
+    {
+        var slider = Bar(parent, "Bar_Gold", frame, name: name);
+        float side = frame.Growth.Y * 1.7f;
+        slider.Knob = Picture(slider.Object.Find("Way")!, "Knob", Frame.At(Frame.Middle, 0, 0, side, side)).Object.Area;
+        (slider.IsInteractable, slider.Changed) = (true, changed);
+        slider.SetQuietly(value);
+        return slider;
+    }
+
+    /// <summary>A switch that is on or off.</summary>
+    public static Toggle Switch(SceneObject parent, Frame frame, bool value, Action<bool>? changed = null, string name = "Switch")
+    {
+        var node = Node(parent, name, frame);
+        // The whole place answers, not only what is painted.
+        node.Add(new Shade { Tint = Color.Clear });
+        var toggle = node.Add(new Toggle { OnMark = Picture(node, "toggle_on", Frame.Fill()).Object, OffMark = Picture(node, "toggle_off", Frame.Fill()).Object, Changed = changed });
+        toggle.SetQuietly(value);
+        return toggle;
+    }
+
+    /// <summary>A place to type in.</summary>
+    public static TextInput Input(SceneObject parent, Frame frame, string placeholder, float size = 32, bool hasLines = false, string name = "Input")
+    {
+        var node = Picture(parent, "Plate_Well", frame, name).Object;
+        node.Add(new Mask());
+        var room = Frame.Fill(20, 8, 20, 8);
+        var align = hasLines ? Frame.TopLeft : Frame.Left;
+        var hint = Text(node, placeholder, room, size, Lettering.Plain(Color.Hex("8FA0A8")), align, "Placeholder");
+        var text = Text(node, "", room, size, Lettering.Plain(Color.Hex("FFF6D8")), align);
+        (text.Wraps, hint.Wraps) = (hasLines, hasLines);
+        var caret = Node(node, "Caret", Frame.At(Frame.Middle, 0, 0, 3, size)).Add(new Shade { Tint = Color.Hex("FFC23C"), CatchesTouches = false });
+        return node.Add(new TextInput { Label = text, Placeholder = hint, Caret = caret, HasLines = hasLines });
+    }
 }
