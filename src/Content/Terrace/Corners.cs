@@ -16,6 +16,7 @@ static class Corners
         Masonry.Road(piece, 0, Near);
         Masonry.Pave(piece, -Masonry.HalfRoad, Masonry.HalfRoad, Near, Far);
         Masonry.Carry(piece, -Masonry.HalfRoad - 0.6f, Masonry.HalfRoad + 0.6f, Near, Far);
+        Masonry.Brink(piece, -Masonry.HalfRoad, Masonry.HalfRoad, Far - 0.32f);
         foreach (int side in sides) Branch(piece, side);
         if (sides.Length == 1)
         {

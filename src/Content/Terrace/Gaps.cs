@@ -41,7 +41,7 @@ static class Gaps
         for (float z = 0.3f; z < Straights.Length; z += 0.6f)
         {
             if (!whole && z is > From and < To) continue;
-            piece.Add(carver.Slab(4.9f + carver.Between(-0.2f, 0.3f), 0.16f, 0.54f, 0.04f).Paint(carver.Tint(carver.Pick("B98450", "A97544", "C4935C"))), carver.Between(-0.06f, 0.06f), -0.17f, z, carver.Between(-1.5f, 1.5f));
+            piece.Add(carver.Slab(4.9f + carver.Between(-0.2f, 0.3f), 0.16f, 0.54f, 0.04f).Paint(carver.Tint(!whole && z > From - 0.7f && z < From ? "C23A22" : carver.Pick("B98450", "A97544", "C4935C"))), carver.Between(-0.06f, 0.06f), -0.17f, z, carver.Between(-1.5f, 1.5f));
         }
         foreach (int side in (int[])[-1, 1])
         {
@@ -71,6 +71,7 @@ static class Gaps
         wall(piece, side, 0, Straights.Length);
         for (float z = 0.4f; z < Straights.Length; z += carver.Between(0.7f, 1.3f))
             piece.Add(carver.Rock(carver.Between(0.3f, 0.75f), 0.7f, carver.Between(0.5f, 0.9f), 7).Paint(carver.Tint("6E5B49")), -side * 0.15f, -0.75f, z);
+        Masonry.Flag(piece, -side, 0.2f);
         Masonry.Posts(piece, -side, 3, 9, 6, -1.2f);
         Roadsides.Woods(piece, -side, 0, Straights.Length);
         // Who jumps too far to the open side is thrown back onto the ledge.
@@ -89,13 +90,8 @@ static class Gaps
             for (float x = -2.3f; edge == From && x < 2.4f; x += carver.Between(0.6f, 1.1f))
                 piece.Add(carver.Rock(carver.Between(0.5f, 1f), 0.7f, carver.Between(0.4f, 0.9f), 7).Paint(carver.Tint("3E322B")), x, -1.05f, edge);
         }
-        // Red cloths at the brink can be seen from far away.
-        foreach (int side in (int[])[-1, 1])
-        {
-            piece.Add(carver.Prism(6, 0.09f, 2.4f).Paint(Palette.Wood), side * 2.75f, 0.4f, From - 0.35f);
-            Vector3 a = new(0, 2.7f, 0), b = new(0, 2, 0), tip = new(side * 0.95f, 2.3f, 0);
-            piece.Add(Shape.Of([[a, b, tip], [b, a, tip]]).Paint("D8321E").Sway(p => p == tip ? 0.2f : 0), side * 2.75f, 0, From - 0.35f);
-        }
+        Masonry.Brink(piece, -Masonry.HalfRoad, Masonry.HalfRoad, From - 0.32f);
+        foreach (int side in (int[])[-1, 1]) Masonry.Flag(piece, side, From - 0.35f);
     }
 
     static void Fall(PieceMaker piece, TrackTrigger trigger, DeathTypes death) =>
