@@ -19,6 +19,9 @@ public sealed class BonusItem : Component
 
     Pool? _pool;
     BonusItemDeferredSetupData _wish;
+    // Hundreds lie there: what does not change from frame to frame is worked out once.
+    Vector3 _place;
+    Quaternion _facing;
 
     /// <summary>What was asked for.</summary>
     public ref readonly BonusItemDeferredSetupData Wish => ref _wish;
@@ -41,6 +44,7 @@ public sealed class BonusItem : Component
             return null;
         }
         (item._pool, item._wish, item.HasBeenCollected, item.IsMagnetized) = (pool, wish, false, false);
+        (item._place, item._facing) = (wish.StartPosition, wish.StartRotation * SpinAt(-wish.TimeWhenQueuedToAdd));
         return item;
     }
 
@@ -60,32 +64,29 @@ public sealed class BonusItem : Component
         Shadow.LocalPosition = new(0, -ShadowDrop * _wish.HeightAboveGround, 0);
     }
 
-    /// <summary>A frame on the track.</summary>
-    public void DoUpdate(ZPRunnerPawn runner)
-    {
-        if (!Object.Active) return;
-        if (IsTrackCoin) Spin();
-        DoCoinCollection(runner.PositionForCoinCollection, runner);
-        if (!HasBeenCollected) runner.Meter.Collect(this);
-    }
+    /// <summary>How far every coin has turned at a moment since the start.</summary>
+    public static Quaternion SpinAt(double seconds) => Space.FromAngles(0, (float)(CoinSpin * seconds % 360), 0);
 
-    /// <summary>Turns a coin as far as it would have come since it was asked for: so a row turns in step, however slowly it was made.</summary>
-    public void Spin() => Object.LocalRotation = _wish.StartRotation * Space.FromAngles(0, (float)(CoinSpin * (Time.Now - _wish.TimeWhenQueuedToAdd) % 360), 0);
+    /// <summary>
+    /// Turns a coin as far as it would have come since it was asked for: so a row turns in step, however slowly it was made.
+    /// </summary>
+    public void Turn(in Quaternion spin) => Object.LocalRotation = _facing * spin;
 
     /// <summary>Draws a coin to a place if a magnet is on, and takes what lies in reach of that place.</summary>
-    public void DoCoinCollection(Vector3 from, ZPRunnerPawn runner)
+    public void DoCoinCollection(Vector3 from, in Grasp grasp)
     {
-        if (HasBeenCollected) return;
-        float distanceSq = Vector3.DistanceSquared(from, Object.Position), reachSq = runner.Meter.CalcPickupDistance(IsTrackCoin, IsMagnetized);
-        var settings = BonusItemProtoData.SharedInstance;
-        if (IsTrackCoin && distanceSq < settings.VacuumRangeRadius2 && (IsMagnetized || runner.Powers.IsAnyVacuumActive()))
+        float distanceSq = Vector3.DistanceSquared(from, _place);
+        if (distanceSq > grasp.FarthestSq || HasBeenCollected) return;
+        if (IsTrackCoin && (IsMagnetized || grasp.HasMagnet))
         {
             IsMagnetized = true;
+            var settings = BonusItemProtoData.SharedInstance;
             float speed = MathF.Min(settings.VacuumStrength / distanceSq, settings.VacuumCoinVelocityMax);
-            Object.Position = Space.MoveTowards(Object.Position, from, speed * MagnetStep);
+            Object.Position = _place = Space.MoveTowards(_place, from, speed * MagnetStep);
         }
-        if (distanceSq > reachSq) return;
+        if (distanceSq > (IsTrackCoin ? grasp.CoinReachSq : grasp.ItemReachSq)) return;
         HasBeenCollected = true;
+        var runner = grasp.Runner;
         if (IsTrackCoin) Flourish.Show("Coin", Object.Position);
         runner.TheGame.Tally.NotifyItemPickedUp(BonusType);
         runner.Audio.PlayFX(BonusType switch

@@ -19,8 +19,8 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     public int BonusLevel { get; private set; } = 1;
 
     /// <summary>A thing lies on the track that the runner has not reached: others may take it for him.</summary>
-    public event Action<BonusItem>? Collecting;
-    internal void Collect(BonusItem item) => Collecting?.Invoke(item);
+    public event Action<BonusItem, Grasp>? Collecting;
+    internal void Collect(BonusItem item, in Grasp grasp) => Collecting?.Invoke(item, grasp);
 
     public void ResetBonus() => (_coinsForBonus, BonusLevel) = (0, 1);
 
@@ -109,10 +109,9 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         AddPowerPoints(coins);
     }
 
-    /// <summary>Squared metres from which a thing is collected now.</summary>
-    public float CalcPickupDistance(bool isTrackCoin, bool isMagnetized)
+    public Grasp GetGrasp()
     {
-        if (runner.IsDead && !isMagnetized) return 0;
-        return (isTrackCoin ? CoinPickupDistSq : ItemPickupDistSq) * (runner.Powers.HasBoost ? BoostReach : 1);
+        float reach = runner.Powers.HasBoost ? BoostReach : 1;
+        return new(runner, CoinPickupDistSq * reach, ItemPickupDistSq * reach, MathF.Max(BonusItemProtoData.SharedInstance.VacuumRangeRadius2, ItemPickupDistSq * reach), runner.Powers.IsAnyVacuumActive());
     }
 }

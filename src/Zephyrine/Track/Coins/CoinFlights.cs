@@ -45,7 +45,7 @@ sealed class CoinFlights
                 continue;
             }
             var thing = flight.Coin.Object;
-            flight.Coin.Spin();
+            flight.Coin.Turn(BonusItem.SpinAt(Time.Now));
             thing.Position = eye.FromPicture(new(Vector2.Lerp(flight.From, target, flight.Alpha), Depth), aspect);
             thing.LocalScale = new(flight.Size * float.Lerp(1, SizeAtEnd, flight.Alpha));
             _flights[i] = flight;

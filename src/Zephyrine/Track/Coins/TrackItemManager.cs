@@ -28,17 +28,26 @@ public abstract class TrackItemManager : Component
 
     protected override void Update()
     {
-        if (ZPWorldInfo.RunnerGame is { IsGameActive: true, IsPaused: false, Stage.TheRunner: { IsDead: false } runner })
-            for (int i = _onTrack.Count - 1; i >= 0; i--)
-            {
-                var item = _onTrack[i];
-                item.DoUpdate(runner);
-                if (!item.HasBeenCollected) continue;
-                Forget(i);
-                Burst(item.Object.Position);
-                OnCollected(item, runner);
-            }
+        if (ZPWorldInfo.RunnerGame is { IsGameActive: true, IsPaused: false, Stage.TheRunner: { IsDead: false } runner }) Move(runner);
         if (IsReady) Create(PerFrame);
+    }
+
+    void Move(ZPRunnerPawn runner)
+    {
+        var grasp = runner.Meter.GetGrasp();
+        var (place, spin) = (runner.PositionForCoinCollection, BonusItem.SpinAt(Time.Now));
+        for (int i = _onTrack.Count - 1; i >= 0; i--)
+        {
+            var item = _onTrack[i];
+            if (!item.Object.Active) continue;
+            if (item.IsTrackCoin) item.Turn(spin);
+            item.DoCoinCollection(place, grasp);
+            if (!item.HasBeenCollected) runner.Meter.Collect(item, grasp);
+            if (!item.HasBeenCollected) continue;
+            Forget(i);
+            Burst(item.Object.Position);
+            OnCollected(item, runner);
+        }
     }
 
     void Burst(Vector3 place)

@@ -1,0 +1,5 @@
+namespace Zephyrine;
+
+/// <summary>How far the runner reaches for the things of the track in one frame, in squared metres.</summary>
+/// <param name="FarthestSq">Nothing beyond it is touched, not even by a magnet.</param>
+public readonly record struct Grasp(ZPRunnerPawn Runner, float CoinReachSq, float ItemReachSq, float FarthestSq, bool HasMagnet);
