@@ -19,7 +19,7 @@ public sealed record Options
           --fair COUNT       let a player of its own run on so many tracks, without a window, and end
         """;
 
-    public string? DataFolder { get; init; }
+    public string DataFolder { get; init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zephyrine2");
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
     public int Width { get; init; } = 540;
     public int Height { get; init; } = 960;

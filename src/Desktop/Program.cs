@@ -24,7 +24,7 @@ if (options.Only is { } wanted)
     window.Run();
     return 0;
 }
-using var game = window.Open(new World());
+using var game = window.Open(new World { DataFolder = options.DataFolder });
 Zephyrine.GameStart.Begin(options.ContentFolder, options.Seed);
 window.Run();
 return 0;

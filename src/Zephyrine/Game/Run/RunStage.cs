@@ -106,6 +106,7 @@ public sealed class RunStage(ZPGameRunner game)
         }
         if (TrackMgr.Info?.RelicMaterial is { } material && _relic?.Below<MeshRenderer>(inactive: true) is { } shown) shown.SharedMaterial = material;
         game.RegionLoaded(isNew: _presentation == RegionLoadType.FullIntro);
+        GameProfile.SharedInstance.Installation.SaveBuildAndAppVersion();
     }
 
     /// <summary>How the region shall be presented; asked for once.</summary>

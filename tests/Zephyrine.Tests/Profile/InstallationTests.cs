@@ -1,0 +1,60 @@
+namespace Zephyrine.Tests;
+
+public sealed class InstallationTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    Installation Start(bool reachesRegion = true)
+    {
+        _ = new World { DataFolder = _folder };
+        var installation = GameProfile.SharedInstance.Installation;
+        if (reachesRegion) installation.SaveBuildAndAppVersion();
+        return installation;
+    }
+
+    [Fact]
+    public void A_version_counts_as_installed_once_it_has_shown_a_region()
+    {
+        Assert.Equal(InstallStatus.NewInstall, Start(reachesRegion: false).Status);
+        Assert.Equal(InstallStatus.NewInstall, Start().Status);
+        Assert.Equal((InstallStatus.CurrentInstall, GameProfile.BuildVersion), (Start().Status, Start().LastVersion?.ToString()));
+        World.Current.Settings.Set("BuildVersion", "1.45.2.0");
+        World.Current.Settings.Save();
+        Assert.Equal(InstallStatus.NewUpdate, Start(reachesRegion: false).Status);
+        Assert.Equal("1.45.2.0", World.Current.Settings.Text("LastBuildVersion"));
+    }
+
+    [Theory]
+    [InlineData("1.45.2.0", 0)]
+    [InlineData("1.46.0.0", 1)]
+    [InlineData("", 1)]
+    public void Challenges_of_early_versions_are_not_continued(string last, int left)
+    {
+        Start();
+        GameProfile.GetActiveUserData().MissionsActive = [new()];
+        GameProfile.SharedInstance.Serialize();
+        GameProfile.SharedInstance.Keeper!.Finish();
+        World.Current.Settings.Set("BuildVersion", last);
+        World.Current.Settings.Save();
+        Start();
+        Assert.Equal(left, GameProfile.GetActiveUserData().MissionsActive.Count);
+    }
+
+    [Fact]
+    public void Days_count_when_the_game_is_played()
+    {
+        var now = new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Utc);
+        foreach (var (days, played, since) in ((int, int, int)[])[(0, 1, 0), (0, 1, 0), (1, 2, 1), (5, 3, 6), (-3, 3, 3)])
+        {
+            now = now.AddDays(days);
+            World world = new() { DataFolder = _folder };
+            world.Clock.Calendar = () => now;
+            var profile = GameProfile.SharedInstance;
+            profile.FinishInitialization();
+            Assert.Equal((played, since), (profile.ProfileData.DaysPlayed, profile.ProfileData.DaysSinceInstall));
+            profile.Serialize();
+            profile.Keeper!.Finish();
+        }
+    }
+}
