@@ -16,6 +16,6 @@ public static class Recipes
         TerraceBase.Recipe,
         TerraceRegion.Recipe,
         ErrorTexts.Recipe,
-        BundleLists.Recipe,
+        ShippedConfiguration.Recipe,
     ];
 }

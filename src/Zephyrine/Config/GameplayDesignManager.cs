@@ -7,7 +7,7 @@ public static class GameplayDesignManager
     static GameplayDesignConfigData Controls => ConfigData.Latest<GameplayDesignConfigData>();
 
     /// <summary>A swipe where no turn is near costs nothing.</summary>
-    public static bool OnlyTurnSwiping => true;
+    public static bool OnlyTurnSwiping => Controls.OnlyTurnSwiping;
     /// <summary>Such a swipe costs a little speed, but does not bring the chasers closer.</summary>
     public static bool IgnoreStumblesOnSwipe => Controls.IgnoreStumblesOnSwipe;
     public static string RunAgainText => SaveMe.RunAgainText;

@@ -37,7 +37,7 @@ public sealed class PrivacyLanguageConfigData : ConfigData
 [Line("CMP", 1, 1239)]
 public sealed class CMPConfigData : ConfigData
 {
-    [Key("E", Warning = "CMP does not say whether it is enabled")] public bool IsEnabled;
+    [Key("E", Always = true, Warning = "CMP does not say whether it is enabled")] public bool IsEnabled;
     [Key("PhiDs")] public List<string> DefaultPhoneIDs = [];
     [Key("GDPRL", Keep = true)] public KorvexLocaleRequirements CMPLocales = KorvexPrivacyConfigInfo.ListGdprLocales();
 }

@@ -4,8 +4,8 @@ namespace Zephyrine;
 [Line("SOCIAL_LEADERBOARD", 1, 1239)]
 public sealed class SocialLeaderboardConfigData : ConfigData
 {
-    [Key("E", Warning = "ZPCrossPromo does NOT contain the IsEnabled!!!!")] public bool IsEnabled;
-    [Key("DE", Warning = "ZPCrossPromo does NOT contain the isDefaultLeaderboard!!!!")] public bool IsDeleteEnabled;
+    [Key("E", Always = true, Warning = "ZPCrossPromo does NOT contain the IsEnabled!!!!")] public bool IsEnabled;
+    [Key("DE", Always = true, Warning = "ZPCrossPromo does NOT contain the isDefaultLeaderboard!!!!")] public bool IsDeleteEnabled;
     [Key("DLL")] public List<DefaultLeaderboardData> DefaultLeaderboardList = [];
 }
 

@@ -4,8 +4,6 @@ namespace Zephyrine;
 public static class GameStart
 {
     const string World = "Prefabs/Base/ZPWorld", BundleEnding = ".kelda3d";
-    /// <summary>The records of the regions that ship with the game.</summary>
-    public const string RegionListPath = "Config/Regions";
 
     /// <summary>Makes findable what the game always needs; a damaged bundle is named and left out. The folders below hold what it loads when needed.</summary>
     /// <param name="except">The name of a bundle that is there already.</param>
@@ -21,21 +19,38 @@ public static class GameStart
         }
     }
 
-    /// <summary>Starts the game. With a seed every run has the same track.</summary>
+    /// <summary>
+    /// Starts the game: it is configured, then gets the content that the configuration calls for, then its world wakes. Without
+    /// a server all of it happens within this call. With a seed every run has the same track.
+    /// </summary>
     public static void Begin(string contentFolder, int? seed = null, string? except = null)
     {
         Mount(contentFolder, except);
+        if (Resources.Load<SceneObject>(World) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{World}': build it again");
         ErrorHandler.Initialize();
         Screen.Current.Pointers.Clicked += static () => AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick);
+        ShippedConfigManager.UnpackConfigFiles();
+        ShippedConfigManager.CheckForErrors();
         PowerStore.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
-        KorvexAssetBundleManager.ReadyToProcess = true;
-        var regions = new List<RegionBundleInfo>();
-        JSONTools.ObjectListToFromDictList(Json.Read(Resources.Load<TextAsset>(RegionListPath)?.Text ?? ""), regions);
-        ZPWorldInfo.RegionMgr.UseBuiltIn(regions);
-        if (Resources.Load<SceneObject>(World) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{World}': build it again");
-        SceneObject.Instantiate(template).IsKept = true;
-        TrackSystem.Instance!.Seed = seed;
-        CoinSetManager.SharedInstance!.LoadPreferredCoinSetAndMakePrimaryImmediately();
+        KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
+        Promotion.OnPromoLoadCompletedEvent += FetchContent;
+        Promotion.SharedInstance.LoadPromo(inForce: true);
+
+        void FetchContent()
+        {
+            Promotion.OnPromoLoadCompletedEvent -= FetchContent;
+            ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent += WakeWorld;
+            ContentUpdater.SharedInstance.StartDownload();
+            KorvexAssetBundleManager.ReadyToProcess = true;
+        }
+
+        void WakeWorld()
+        {
+            ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent -= WakeWorld;
+            SceneObject.Instantiate(template).IsKept = true;
+            TrackSystem.Instance!.Seed = seed;
+            CoinSetManager.SharedInstance!.LoadPreferredCoinSetAndMakePrimaryImmediately();
+        }
     }
 }

@@ -4,8 +4,6 @@ namespace Zephyrine;
 public sealed class CoinSetCatalogue
 {
     public const int INVALID_COIN_SET_ID = -1, DEFAULT_SHIPPED_COIN_SET_ID = 0;
-    /// <summary>The records of the sets that ship with the game.</summary>
-    public const string ListPath = "Config/CoinSets";
     const string LogChannel = nameof(CoinSetManager);
 
     static readonly PerGame<CoinSetCatalogue> _shared = new(() => new());
@@ -16,11 +14,7 @@ public sealed class CoinSetCatalogue
 
     public static CoinSetCatalogue Shared => _shared.Value;
 
-    CoinSetCatalogue()
-    {
-        JSONTools.ObjectListToFromDictList(Json.Read(Resources.Load<TextAsset>(ListPath)?.Text ?? ""), _sets);
-        ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.CoinSet, GetBundleInfoForCoinSetId);
-    }
+    CoinSetCatalogue() => ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.CoinSet, GetBundleInfoForCoinSetId);
 
     public CoinSetBundleInfo? GetBundleInfoForCoinSetId(int id) => _sets.Find(s => s.CoinSetId == id);
 

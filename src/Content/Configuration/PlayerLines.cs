@@ -1,0 +1,46 @@
+namespace Content;
+
+/// <summary>Who runs, what new players are shown, and how the game speaks to all of them.</summary>
+static class PlayerLines
+{
+    const int TenMinutes = 600, Day = 86400;
+
+    public static IEnumerable<ConfigData> All =>
+    [
+        new CharacterBundleConfigData
+        {
+            BundleInfo =
+            {
+                CharacterID = 0, DisplayName = "洛克", DisplayDescription = "跑得越远，能量槽越快充满", EditorResourceFolderName = "Rook", PurchaseCostType = CostType.Free, PortraitURL = "rook.png",
+                BundleName = "Char_Rook", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
+            },
+        },
+        new CharacterDisplayOrderConfigData { DisplayOrder = [0] },
+        new CharacterStoreListConfigData { StoreList = [0] },
+        new FTUEConfigData { IsEnabled = true },
+        new FTUECohortConfigData { RunsCountForFTUE_Cohort = 5 },
+        new ModuleBasedFTUEConfigData
+        {
+            IsEnabled = true, RunThreshold = 10, SecTextRunCap = 2,
+            Modules = [Opens(FTUEModule.Objectives, 2, "目标已开启！"), Opens(FTUEModule.DailyChallenges, 4, "每日挑战已开启！"), Opens(FTUEModule.DCM, 6, "每日图腾已开启！")],
+        },
+        new PromoConfigData { CooldownOnInstallDuration = Day, GlobalCooldown = new() { Type = CooldownType.Time, CooldownLength = TenMinutes } },
+        new SocialLeaderboardConfigData
+        {
+            IsEnabled = true,
+            DefaultLeaderboardList =
+            [
+                Rival("风行者", 2_000_000), Rival("阿月", 1_200_000), Rival("石头", 800_000), Rival("小燕", 500_000), Rival("老周", 300_000),
+                Rival("青竹", 180_000), Rival("豆豆", 100_000), Rival("阿福", 50_000), Rival("米拉", 20_000), Rival("小虎", 5_000),
+            ],
+        },
+        new SupportConfigData { IsSupportEnabled = false },
+        new PostGameNoAdsPopupConfigData { initialAdAmountForPopup = 5, cooldownAdAmountForPopup = 10, popupsPerUpdate = 3 },
+    ];
+
+    /// <param name="runs">After this many, the feature is introduced.</param>
+    static FTUEModuleData Opens(FTUEModule module, int runs, string text) =>
+        new() { ModuleName = module, IsModuleEnabled = true, RunsRequirement = runs, TriggerType = PostGameFTUETriggerType.Popup, PrimaryText = text };
+
+    static DefaultLeaderboardData Rival(string name, long score) => new() { Name = name, Score = score };
+}

@@ -1,0 +1,76 @@
+namespace Content;
+
+/// <summary>What players earn: in chests, by challenges, and by coming back.</summary>
+static class RewardLines
+{
+    const string FallbackChest = "default_reward_fallback", BronzeChest = "ingamechest", SilverChest = "silverchest", GoldChest = "goldchest";
+
+    public static IEnumerable<ConfigData> All =>
+    [
+        Chest(FallbackChest, "宝箱", ContainerType.Chest, (1, Gold(100))),
+        Chest(BronzeChest, "青铜宝箱", ContainerType.ChestBronze, (60, Gold(250)), (25, Gold(500)), (15, Gems(1))),
+        Chest(SilverChest, "白银宝箱", ContainerType.ChestSilver, (50, Gold(750)), (30, Gold(1500)), (20, Gems(3))),
+        Chest(GoldChest, "黄金宝箱", ContainerType.ChestGold, (45, Gold(2000)), (25, Gold(4000)), (30, Gems(8))),
+        // By rank.
+        new InGameStreakChestConfigData { StreakToChestMap = [UpTo(5, BronzeChest), UpTo(15, SilverChest), UpTo(99, GoldChest)] },
+        // By days in a row.
+        new DailyChallengeStreakChestConfigData { StreakToChestMap = [UpTo(3, BronzeChest), UpTo(7, SilverChest), UpTo(14, GoldChest)] },
+        new DailyRewardsConfigData
+        {
+            DailyRewards = [100, 150, 200, 300, 500], DailyIcons = ["store_coins_small", "store_coins_small", "store_coins_medium", "store_coins_medium", "store_coins_big"],
+        },
+        new DailyChallengeRewardsConfigData
+        {
+            StarRewardList = [Stars(RewardStarType.OneStar, Gold(150)), Stars(RewardStarType.TwoStar, Gold(400)), Stars(RewardStarType.ThreeStar, Gold(750), Gems(1))],
+        },
+        new DailyChallengeStreakRewardConfigData { StreakRewardList = [Streak(Gems(3)), Streak(Gold(2000)), Streak(Gold(1000), Gems(1))] },
+        new ComebackNotifyConfigData(),
+        new DailyChallengeNotifyConfigData(),
+        new DailyCollectablesConfigData
+        {
+            IsEnabled = true, ScrollReward = 10, MinExtraTotemCount = 2, MaxExtraTotemCount = 5, MinExtraScrollReward = 3, MaxExtraScrollReward = 8,
+            DCGroupList =
+            [
+                Group(1, DCBuffType.ScoreMultiplier, "得分加倍", 2, 30, "Sun", "Moon", "Star"),
+                Group(2, DCBuffType.PowerUp, "立刻得到一次技能", 1, 0, "Owl", "Fox", "Crane"),
+                Group(3, DCBuffType.Stumble, "磕碰不再引来异兽", 1, 30, "Stone", "River", "Wind"),
+            ],
+        },
+        new ScrollsConfigdata
+        {
+            IsEnabled = true, ScrollsGiveAway = 20,
+            ScrollItemsList =
+            [
+                new() { ItemType = ScrollItemType.Coin, Title = "金币", Description = "一袋金币", Cost = 20, Quantity = 1000 },
+                new() { ItemType = ScrollItemType.Gem, Title = "宝石", Description = "五颗宝石", Cost = 50, Quantity = 5 },
+                new() { ItemType = ScrollItemType.Potion, Title = "海市蜃楼", Description = "两个幻影替你挡下碰撞", Cost = 15, Quantity = 1, ItemId = (int)EPotiontype.Mirage },
+            ],
+        },
+        new WinbackConfigData
+        {
+            IsEnabled = true, ACCounter = 3,
+            WinBackDayRewardslist =
+            [
+                new() { days = 3, WinBackrewardsList = [new() { rewardType = WinBackRewardType.Potion, rewardValue = 1, potionId = (int)EPotiontype.Mirage, rewardDescription = "欢迎回来" }] },
+                new() { days = 7, WinBackrewardsList = [new() { rewardType = WinBackRewardType.ScrollMultiplier, increment = 50, rewardDuration = 60, rewardDescription = "卷轴增加一半" }] },
+            ],
+        },
+        new ClipsConfigData { VideoClipRewardType = RewardType.Gems, VideoClipRewardAmount = 1 },
+    ];
+
+    static ChestConfigData Chest(string id, string name, ContainerType look, params (int Weight, RewardData Reward)[] contents) =>
+        new() { ID = id, DisplayName = name, ContainerType = look, PossibleContents = [.. contents.Select(c => new ChestContent { Weight = c.Weight, Rewards = [c.Reward] })] };
+
+    static ChestBoundary UpTo(int value, string chest) => new() { UpToValueBoundary = value, ChestID = chest };
+    static StarRewardData Stars(RewardStarType stars, params List<RewardData> rewards) => new() { StarType = stars, RewardDataList = rewards };
+    static StreakRewardData Streak(params List<RewardData> rewards) => new() { RewardDataList = rewards };
+    static RewardData Gold(int amount) => new() { Type = RewardType.Coins, Value = amount, IconSpriteName = ZPGlobals.GetCoinsSpriteName(amount) };
+    static RewardData Gems(int amount) => new() { Type = RewardType.Gems, Value = amount, IconSpriteName = ZPGlobals.GetGemsSpriteName(amount) };
+
+    /// <param name="seconds">How long its buff lasts.</param>
+    static DCGroupConfigData Group(int id, DCBuffType buff, string description, double value, double seconds, params string[] totems) => new()
+    {
+        id = id, buffType = buff, buffDescription = description, buffValue = value, buffDuration = seconds,
+        DCTotemList = [.. totems.Select((totem, i) => new DCTotemConfigData { totemId = id * 10 + i, totemTitle = totem, iconName = "totem_" + totem.ToLowerInvariant() })],
+    };
+}

@@ -1,0 +1,51 @@
+namespace Content;
+
+/// <summary>What a run forgives, what it puts on the road, and what can be drunk before it.</summary>
+static class RunLines
+{
+    public static IEnumerable<ConfigData> All =>
+    [
+        new SaveMeConfigData { ContinueText = "救我", RunAgainText = "放弃", VideoSaveMesPresentedPerRun = 1, CostPerSaveMe = 1 },
+        // A swipe far from a turn is remembered for it, and costs nothing.
+        new GameplayDesignConfigData { OnlyTurnSwiping = true },
+        new GemProbabilityConfigData { GemProbabilities = [10, 15, 20] },
+        new ChestDropRateConfigData { MinPlayTimeBetweenChests = 60, MaxPlayTimeBetweenChests = 100 },
+        new ConsumableOverrideConfigData { IsConsumableEnabled = true, ConsumableType = ConsumableType.Magnet, CostType = CostType.Coin, Cost = 500 },
+        new DooberometerConfigData { IsEnabled = true, MaxResurrectsAllowed = 1, DooberometerPowers = [Power(0, 5), Power(1, 3), Power(2, 2)] },
+        new PotionsConfigData
+        {
+            IsEnabled = true, TabUnlockLevel = 2, PauseUIVariantType = PauseUIVariant.All,
+            potionsList =
+            [
+                Potion(EPotiontype.Mirage, "海市蜃楼", "两个幻影替你挡下碰撞", 20, CostType.Coin, 500, new PotionSetConfigAdditionalData_Mirage()),
+                Potion(EPotiontype.PhoenixWings, "凤凰之翼", "跌倒之后立刻重新站起", 0, CostType.Special, 2),
+                Potion(EPotiontype.Multimeter, "能量三重奏", "能量槽可以存三次技能", 30, CostType.Special, 2, new PotionSetConfigAdditionalData_Multimeter
+                {
+                    _MultimeterColoursList = [Colours("#35C2FF", "#9FE3FF"), Colours("#FFB035", "#FFE09F"), Colours("#FF4D4D", "#FFA0A0")],
+                }),
+                Potion(EPotiontype.VevizIzodod, "驯服异兽", "追赶你的异兽变得温顺", 30, CostType.Coin, 1500),
+                Potion(EPotiontype.TimeWarp, "时间扭曲", "让世界慢下来", 10, CostType.Coin, 1000),
+            ],
+        },
+        new PotionsGiveAwayConfigData { IsEnabled = true, potionsGiveAwayList = [new() { _PotionType = EPotiontype.Mirage, _Value = 1 }] },
+        new PotionsWatchAdsRewardConfigData
+        {
+            IsEnabled = true, CooldownTimeInMins = 30,
+            RewardsAmountData = [Prize(EPotiontype.Mirage, 6, 2), Prize(EPotiontype.TimeWarp, 3, 1), Prize(EPotiontype.Multimeter, 1, 1)],
+        },
+    ];
+
+    static DooberometerPowerConfigData Power(int id, int weight) => new() { PowerId = id, SelectionWeightage = weight };
+
+    /// <param name="seconds">0 for as long as it takes.</param>
+    static PotionSetConfigData Potion(EPotiontype type, string title, string description, double seconds, CostType cost, int price, PotionSetConfigAdditionalData? own = null) => new()
+    {
+        _PotionType = type, _Id = (int)type, _PotionTitle = title, _PotionDescription = description, _PotionDuration = seconds, _PurchaseCostType = cost, _Price = price,
+        _PotionAdditionalData = own,
+    };
+
+    static PotionSetConfigAdditionalData_Multimeter_ColourInfo Colours(string fill, string glow) => new() { _MultimeterFillColor = fill, _MultimeterGlowColor = glow };
+
+    /// <param name="tenths">Of all prizes.</param>
+    static PotionsRewardAmountData Prize(EPotiontype potion, int tenths, int most) => new() { potionToGive = potion, dropProbability = tenths, minDropAmount = 1, maxDropAmount = most };
+}

@@ -1,0 +1,32 @@
+namespace Content;
+
+/// <summary>
+/// The configuration files that ship with the game. The records that the game reads write the lines; then the game reads the
+/// whole text once, and whatever it complains about stops the build.
+/// </summary>
+public static class ShippedConfiguration
+{
+    public static readonly Recipe Recipe = new("Configuration", ["Content", "Zephyrine"], static () =>
+        [(ShippedConfigManager.ResourcePath, new TextAsset { Name = "config", Text = ShippedConfigManager.Pack(Files()) })]);
+
+    static IEnumerable<(string Name, string Data)> Files() =>
+    [
+        (PromoLoader.ShippedConfigFileName, Write([.. WorldLines.All, .. RunLines.All, .. RewardLines.All, .. PlayerLines.All])),
+        // "%1" is the address that the player set, "%2" the version of the game.
+        (PromoLoader.RequestFileName, """{"u":"%1","h":{}}"""),
+    ];
+
+    public static string Write(IEnumerable<ConfigData> lines)
+    {
+        string text = string.Join('\n', lines.Select(line => line.Serialize()));
+        List<string> complaints = [];
+        void Listen(Severity severity, string message)
+        {
+            if (severity > Severity.Info) complaints.Add(message);
+        }
+        World.Current.Journal.Written += Listen;
+        bool isUsable = new PromoFile().ProcessPromo(text);
+        World.Current.Journal.Written -= Listen;
+        return isUsable && complaints.Count == 0 ? text : throw new InvalidDataException($"the game does not take its configuration: {string.Join("; ", complaints)}");
+    }
+}

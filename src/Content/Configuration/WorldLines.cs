@@ -1,0 +1,30 @@
+namespace Content;
+
+/// <summary>Where the game is played, and with what on the road.</summary>
+static class WorldLines
+{
+    public static IEnumerable<ConfigData> All =>
+    [
+        new UISystemToggleConfigData { NewUISystemEnabled = true },
+        .. Bundles<RegionBundleInfo>().Select(region => new RegionBundleConfigData { BundleInfo = region }),
+        new RegionDisplayConfigData
+        {
+            RegionID = 0, DisplayName = "梯田古道", RegionSelectImage = "terrace.png", IsRegionSelectImageShipped = true, PurchaseCostType = CostType.Free, LoadAtStartup = true,
+            StorePurchaseDescription = "云雾之间的石板路",
+        },
+        new RegionOrderConfigData { Order = [0] },
+        .. Bundles<CoinSetBundleInfo>().Select(Line<CoinSetBundleConfigData>),
+        new CoinSetsDisplayOrderConfigData { DisplayOrder = [0] },
+        new GlobalCoinCurrencyConfigData(),
+    ];
+
+    static IEnumerable<T> Bundles<T>() where T : KorvexAssetBundleInfo => Recipes.All.Select(recipe => recipe.Info).OfType<T>();
+
+    /// <summary>A line whose whole body is the record.</summary>
+    static T Line<T>(Record body) where T : ConfigData, new()
+    {
+        T line = new();
+        line.FromDict(body.ToDict());
+        return line;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using Engine;
+using Xunit.Abstractions;
+using Zephyrine;
+
+namespace Content.Tests;
+
+public class ShippedConfigurationTests(ITestOutputHelper output)
+{
+    const int Budget = 200;
+
+    /// <summary>Everything from the packed text to the records, as in a first start.</summary>
+    [Fact]
+    public void A_new_game_is_configured_at_once_and_without_complaint()
+    {
+        string packed = Pack();
+        double best = double.MaxValue;
+        for (int start = 0; start < 3; start++)
+        {
+            using var world = new World { DataFolder = Directory.CreateTempSubdirectory().FullName };
+            List<string> complaints = [];
+            world.Journal.Written += (severity, text) => { if (severity > Severity.Info) complaints.Add(text); };
+            Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = packed });
+            bool isLoaded = false;
+            Promotion.OnPromoLoadCompletedEvent += () => isLoaded = true;
+            var watch = Stopwatch.StartNew();
+            ShippedConfigManager.UnpackConfigFiles();
+            Promotion.SharedInstance.LoadPromo(true);
+            best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
+            output.WriteLine($"configured in {watch.Elapsed.TotalMilliseconds:0} ms");
+            Assert.True(isLoaded);
+            Assert.Empty(complaints);
+            Assert.Equal("梯田古道", ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(0, ""));
+            Directory.Delete(world.DataFolder, true);
+        }
+        Assert.InRange(best, 0, Budget);
+    }
+
+    static string Pack()
+    {
+        using var world = new World();
+        return ((TextAsset)ShippedConfiguration.Recipe.Make().Single().Thing).Text;
+    }
+
+    [Fact]
+    public void Lines_that_the_game_refuses_stop_the_build()
+    {
+        using var world = new World();
+        Assert.Throws<InvalidDataException>(() => ShippedConfiguration.Write([new AdsConfigData(), new GlobalCoinCurrencyConfigData { CoinDropPercentage = -1 }]));
+    }
+}
