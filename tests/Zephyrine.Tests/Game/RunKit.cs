@@ -27,6 +27,7 @@ public sealed class RunKit : IDisposable
             new RunnerEffects { PowerEffects = [.. Enumerable.Range(0, (int)PowerEffectType.Total).Select(i => new SceneObject("glow"))] }));
         Resources.Put("Models/Rook", With(new SceneObject("Rook"), new AnimationPlayer { Clips = [new Clip { Name = "Default", Length = 1 }] }));
 
+        ConfigData.Latest<GameplayDesignConfigData>().OnlyTurnSwiping = true;
         PowerStore.Powers.Add(new() { Type = "InstaShieldPower", Duration = 4, Unlock = UnlockType.Default, PowerID = 2 });
 
         var region = With(new SceneObject("Test"), new RegionInfo { Name = "Test", DistanceTriggers = true });
