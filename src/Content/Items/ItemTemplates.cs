@@ -28,7 +28,7 @@ public static class ItemTemplates
                 Find(BonusItemType.Collectable, Pickups.Chest(), "FFE88A"),
             ],
         },
-        new PickupManager { Sparkle = Sparkle("FFF0B0", 26, 3.5f) }, new CoinSetManager(), new CoinManager { Sparkle = Sparkle("FFE070", 7, 2.2f) });
+        new PickupManager(), new CoinSetManager(), new CoinManager());
 
     static SceneObject Coin(int value)
     {
@@ -54,13 +54,6 @@ public static class ItemTemplates
         });
         return new() { BonusItem = type, Prefab = With(find, new BonusItem { Shadow = Blob(find, FindShadow) }) };
     }
-
-    /// <summary>The burst of sparks in which a thing vanishes.</summary>
-    static SceneObject Sparkle(string light, int count, float speed) => With(new SceneObject("sparkle"), new ParticleSystem
-    {
-        PlaysOnStart = false, Loops = false, Duration = Clock.Step / 2, Rate = 0, Bursts = [new(0, count)], Most = count * 8, Emitter = Emitter.Ball, EmitterSize = new(0.2f), Life = new(0.25f, 0.5f),
-        StartSpeed = new(speed / 2, speed), StartSize = new(0.08f, 0.2f), Drag = 0.9f, Spark = Spark.Star, Shines = true, SizeOverLife = [1, 0.8f, 0], Colors = [Color.White, Color.Hex(light)], Spin = new(-200, 200),
-    });
 
     /// <summary>The soft shadow below a thing. Where it lies is known when the thing is placed.</summary>
     static SceneObject Blob(SceneObject thing, float radius)

@@ -6,12 +6,8 @@ namespace Zephyrine;
 /// </summary>
 public abstract class TrackItemManager : Component
 {
-    /// <summary>The burst in which a thing vanishes when it is taken.</summary>
-    public SceneObject? Sparkle;
-
     readonly List<BonusItemDeferredSetupData> _wishes = [];
     readonly List<BonusItem> _onTrack = [];
-    ParticleSystem? _sparkle;
 
     /// <summary>Things made in one frame.</summary>
     protected abstract int PerFrame { get; }
@@ -45,17 +41,8 @@ public abstract class TrackItemManager : Component
             if (!item.HasBeenCollected) runner.Meter.Collect(item, grasp);
             if (!item.HasBeenCollected) continue;
             Forget(i);
-            Burst(item.Object.Position);
             OnCollected(item, runner);
         }
-    }
-
-    void Burst(Vector3 place)
-    {
-        _sparkle ??= Sparkle is { } template ? SceneObject.Instantiate(template, Object).Get<ParticleSystem>() : null;
-        if (_sparkle is null) return;
-        _sparkle.Object.Position = place;
-        _sparkle.Play();
     }
 
     void Create(int count)
