@@ -44,10 +44,10 @@ static class Living
     {
         var carver = piece.Carver;
         Ruins.Gate(piece, At, 5.2f);
-        var door = carver.Block(5.6f, 2.5f, 0.5f, 0.12f).Paint(carver.Tint("7A4A34")) + carver.Block(5.7f, 0.4f, 0.6f, 0.08f).Paint("C23A22")
-            + carver.Extrude(0.3f, 0.05f, new(-0.9f, 1.5f), new(0, 2.15f), new(0.9f, 1.5f), new(0, 0.85f)).Move(0, 0, -0.25f).Paint(Palette.Gold);
+        var door = carver.Block(5.6f, 1.7f, 0.5f, 0.12f).Paint(carver.Tint("7A4A34")) + carver.Block(5.7f, 0.4f, 0.6f, 0.08f).Paint("C23A22")
+            + carver.Extrude(0.3f, 0.05f, new(-0.8f, 1.03f), new(0, 1.5f), new(0.8f, 1.03f), new(0, 0.55f)).Move(0, 0, -0.25f).Paint(Palette.Gold);
         piece.MovingFrom(Start, "Door", 1)
-            .Add("Stone", door, new(0, 0.92f, At), null, new(0, new(0, 2.1f, 0)), new(0.25f, new(0, 2, 0), new(0, 0, 2)), new(0.65f), new(0.72f, new(0, 0.14f, 0), new(0, 0, -1.5f)), new(0.85f))
+            .Add("Stone", door, new(0, 0.92f, At), null, new(0, new(0, 2.9f, 0)), new(0.25f, new(0, 2.8f, 0), new(0, 0, 2)), new(0.65f), new(0.72f, new(0, 0.14f, 0), new(0, 0, -1.5f)), new(0.85f))
             .Crash(0.65f, new(0, 0.9f, At), 2.4f);
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.88f, At), new(6, 2.8f, 0.8f), DeathTypes.SceneryRock, shakes: true);
     }

@@ -59,15 +59,15 @@ static class Obstacles
         Stop(piece, 0.7f, 1.5f, DeathTypes.Fire);
     }
 
-    // To slide under: from 0.85 up, and too high for any jump
+    // To slide under: from 0.85 up, too high for any jump, yet low enough that the camera soon sees the runner again
 
     /// <summary>A shield of planks between two posts, with red rags at its lower edge.</summary>
     public static void Barrier(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (int side in (int[])[-1, 1]) Masonry.Deep(piece, carver.Slab(0.6f, 6, 0.6f, 0.08f), _bark, side * 2.9f, 3.5f, At);
-        for (int i = 0; i < 3; i++) piece.Add(carver.Block(5.9f, 0.62f, 0.22f, 0.05f).Paint(carver.Tint(i == 1 ? _red : _bark * 1.25f)), 0, 1.2f + i * 0.66f, At, 0);
-        piece.Add(carver.Extrude(0.14f, 0.03f, [.. Enumerable.Range(0, 8).Select(i => i * MathF.Tau / 8).Select(a => new Vector2(MathF.Cos(a), MathF.Sin(a)) * 0.72f)]).Paint(Palette.Gold), 0, 2.2f, At - 0.18f);
+        foreach (int side in (int[])[-1, 1]) Masonry.Deep(piece, carver.Slab(0.6f, 6, 0.6f, 0.08f), _bark, side * 2.9f, 2.75f, At);
+        for (int i = 0; i < 2; i++) piece.Add(carver.Block(5.9f, 0.58f, 0.22f, 0.05f).Paint(carver.Tint(i == 1 ? _red : _bark * 1.25f)), 0, 1.2f + i * 0.62f, At);
+        piece.Add(carver.Extrude(0.14f, 0.03f, [.. Enumerable.Range(0, 8).Select(i => i * MathF.Tau / 8).Select(a => new Vector2(MathF.Cos(a), MathF.Sin(a)) * 0.6f)]).Paint(Palette.Gold), 0, 1.82f, At - 0.18f);
         for (float x = -2.4f; x < 2.4f; x += 0.4f)
         {
             Vector3 a = new(x, 1.24f, 0), b = new(x + 0.4f, 1.24f, 0), tip = new(x + 0.2f, 0.86f, 0);
@@ -84,12 +84,12 @@ static class Obstacles
         foreach (int side in (int[])[-1, 1])
         {
             Masonry.Deep(piece, carver.Slab(1.3f, 5, 1.6f, 0.14f), stone, side * 3.2f, 1.4f, At);
-            piece.Add(carver.Slab(0.9f, 0.5f, 0.24f, 0.05f).Paint("1E2A2E") + carver.Slab(0.6f, 0.3f, 0.3f, 0.04f).Move(0, 0.1f, 0).Paint(Palette.Magic).Glow(), side * 1.4f, 2.4f, At - 0.85f);
-            piece.Add(carver.Block(1.4f, 0.3f, 0.6f, 0.08f).Turn(0, 0, side * 14).Paint(_red), side * 1.4f, 2.95f, At - 0.8f);
-            piece.Add(carver.Slab(0.9f, 1.5f, 1.1f, 0.14f).Paint(stone), side * 3.6f, 2.3f, At);
+            piece.Add(carver.Slab(0.9f, 0.5f, 0.24f, 0.05f).Paint("1E2A2E") + carver.Slab(0.6f, 0.3f, 0.3f, 0.04f).Move(0, 0.1f, 0).Paint(Palette.Magic).Glow(), side * 1.4f, 1.75f, At - 0.85f);
+            piece.Add(carver.Block(1.4f, 0.3f, 0.6f, 0.08f).Turn(0, 0, side * 14).Paint(_red), side * 1.4f, 2.25f, At - 0.8f);
+            piece.Add(carver.Slab(0.9f, 1.2f, 1.1f, 0.14f).Paint(stone), side * 3.6f, 1.7f, At);
         }
-        piece.Add(carver.Block(6.6f, 2.7f, 1.6f, 0.2f).Paint((_, normal, _) => normal.Y > 0.8f ? Palette.Moss : carver.Tint(stone, 0.03f)), 0, 1.15f, At);
-        piece.Add(carver.Block(1.1f, 0.8f, 0.6f, 0.12f).Paint(stone * 0.85f), 0, 1.6f, At - 0.85f);
+        piece.Add(carver.Block(6.6f, 1.5f, 1.6f, 0.2f).Paint((_, normal, _) => normal.Y > 0.8f ? Palette.Moss : carver.Tint(stone, 0.03f)), 0, 1.15f, At);
+        piece.Add(carver.Block(1f, 0.6f, 0.6f, 0.12f).Paint(stone * 0.85f), 0, 1.35f, At - 0.85f);
         for (int i = 0; i < 6; i++) piece.Add(carver.Prism(4, 0.05f, 0.36f, 0.26f, 0).Paint("F4E6C4"), -2.1f + i * 0.84f, 0.86f, At - 0.55f);
         Hang(piece, 1.4f, DeathTypes.SceneryRock);
     }
