@@ -7,7 +7,7 @@ static class EffectMaker
 
     static readonly PerGame<Mesh> _puff = new(() => new Carver(2).Ball(2, 2, 2, 0, 0.16f).Centre().Paint("E6D0AA").Glow(0.18f).ToMesh("puff")),
         _pebble = new(() => new Carver(3).Rock(2, 1.6f, 1.8f, 6).Centre().Paint("A08A6A").ToMesh("pebble")),
-        _leaf = new(() => Shape.Of([[new(-0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)], [new(0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)]]).Paint("A9C23A").ToMesh("leaf"));
+        _leaf = new(() => Shape.Of([[new(-0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)], [new(0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)]]).Paint("FFFFFF").ToMesh("leaf"));
 
     /// <summary>A faceted cloudlet of dust or smoke, 1 metre in radius; the system tints it.</summary>
     public static Mesh Puff => _puff.Value;

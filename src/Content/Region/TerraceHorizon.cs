@@ -9,9 +9,25 @@ static class TerraceHorizon
     public static SceneObject Make()
     {
         var sky = new SceneObject("TerraceSky");
-        foreach (var ring in (SceneObject[])[Clouds(), Mountains(), Pinnacles(), Mist(), Hills(), Cranes.Make(3015)]) ring.SetParent(sky, keepWorld: false);
+        foreach (var ring in (SceneObject[])[Clouds(), Mountains(), Pinnacles(), Mist(), Hills(), Cranes.Make(3015), Air()]) ring.SetParent(sky, keepWorld: false);
         Console.WriteLine($"content: horizon of the terraces, {sky.AllBelow<MeshRenderer>(inactive: true).Sum(r => r.Mesh!.TriangleCount)} triangles");
         return sky;
+    }
+
+    /// <summary>Leaves and petals on the wind, and motes that catch the sun, wherever the runner is.</summary>
+    static SceneObject Air()
+    {
+        static ParticleSystem Blown(float rate, string color) => new()
+        {
+            Rate = rate, Most = 90, Mesh = EffectMaker.Leaf, Emitter = Emitter.Box, EmitterSize = new(11, 2, 11), Life = new(3.5f, 5.5f), StartSpeed = 0.3f, StartSize = new(0.07f, 0.14f),
+            Colors = [Color.Hex(color)], SizeOverLife = [0, 1, 1, 1, 1, 0], Gravity = 0.02f, Drag = 0.5f, Wind = new(-0.9f, -0.35f, 0.8f), Spin = new(80, 260),
+        };
+        var motes = new ParticleSystem
+        {
+            Rate = 24, Most = 90, Shines = true, Emitter = Emitter.Box, EmitterSize = new(9, 2, 9), Life = new(2, 4), StartSpeed = 0.2f, StartSize = new(0.015f, 0.035f),
+            Colors = [Color.Hex("FFF0B000"), Color.Hex("FFF0B0C0"), Color.Hex("FFF0B000")], Wind = new(-0.3f, 0.1f, 0.2f),
+        };
+        return EffectMaker.Effect("Air", EffectMaker.Part(Blown(15, "A9C23A"), new(0, 0.4f, 0)), EffectMaker.Part(Blown(9, "F9B4CC"), new(0, 0.4f, 0)), EffectMaker.Part(motes, new(0, -1, 0)));
     }
 
     /// <summary>Heaps of cloud that stand behind the mountains.</summary>

@@ -10,7 +10,7 @@ static class EffectShow
     [
         ("Steps", "Run", 1), ("Land", "Run", 0.2f), ("SlideDuck", "SlideDuckIdle", 0.6f), ("DeathByFire", "Idle", 0.45f), ("Enter", "Run", 0.3f), ("Constant", "SlideDuckIdle", 0.5f),
         ("ObjectGrab", "Run", 0.2f), ("Activate", "Run", 1), ("CoinMagnet", "Run", 1), ("Boost", "Run", 0.7f), ("Shield", "Run", 1), ("Bolt", "Run", 0.7f),
-        ("Coin", "Run", 0.1f), ("Revival", "Idle", 0.5f), ("Stumble", "Stumble", 0.25f), ("Poof", "Idle", 0.2f), ("Crash", "DeathSplat", 0.8f),
+        ("Revival", "Idle", 0.5f), ("Stumble", "Stumble", 0.25f), ("Poof", "Idle", 0.2f), ("Crash", "DeathSplat", 0.8f),
     ];
 
     public static IEnumerator<Wait> Show(string content, int index)
@@ -25,7 +25,7 @@ static class EffectShow
         if (runs) rook.Object.Add<Runs>();
         yield return Wait.Seconds(0.5f);
         if (Find(name) is { } effect) SceneObject.Instantiate(effect, rook.Object);
-        else Zephyrine.Flourish.Show(name, rook.Object.Position + (name == "Coin" ? new Vector3(0, 1, 0) : default), rook.Object.Rotation);
+        else Zephyrine.Flourish.Show(name, rook.Object.Position, rook.Object.Rotation);
         yield return Wait.Seconds(wait);
     }
 

@@ -87,7 +87,6 @@ public sealed class BonusItem : Component
         if (distanceSq > (IsTrackCoin ? grasp.CoinReachSq : grasp.ItemReachSq)) return;
         HasBeenCollected = true;
         var runner = grasp.Runner;
-        if (IsTrackCoin) Flourish.Show("Coin", Object.Position);
         runner.TheGame.Tally.NotifyItemPickedUp(BonusType);
         runner.Audio.PlayFX(BonusType switch
         {

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>
-/// A short effect that happens at some place and is over: the sparkle of a coin, the dust of a fall. It goes back to its
+/// A short effect that happens at some place and is over: the dust of a fall, the light of a revival. It goes back to its
 /// pool by itself.
 /// </summary>
 public sealed class Flourish : Component
@@ -19,7 +19,8 @@ public sealed class Flourish : Component
     {
         if (!_pools.Value.TryGetValue(name, out var pool))
             _pools.Value[name] = pool = Resources.Load<SceneObject>(Folder + name) is { } template ? new(template, Preload) : null;
-        if (pool?.Spawn(place, rotation) is { } shown && shown.Get<Flourish>() is { } flourish) flourish._home = pool;
+        if (pool?.Spawn(place, rotation) is not { } shown) return;
+        shown.Get<Flourish>()!._home = pool;
     }
 
     protected override void Created() => _systems = Object.AllBelow<ParticleSystem>(inactive: true);
