@@ -1,7 +1,7 @@
 namespace Content;
 
 /// <summary>The effects that the game shows by name at some place.</summary>
-static class EffectLibrary
+public static class EffectLibrary
 {
     public static readonly Recipe Recipe = new("Effects", ["Engine/Particles", "Engine/Animation", "Zephyrine/Runner/Powers", "Content/Modelling", "Content/Effects"],
         () => Passing.Select(e => ("Effects/" + e.Name, (Thing)e)));

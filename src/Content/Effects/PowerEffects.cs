@@ -3,7 +3,7 @@ using static Content.EffectMaker;
 namespace Content;
 
 /// <summary>The light of powers and finds around the runner.</summary>
-static class PowerEffects
+public static class PowerEffects
 {
     /// <summary>Where the middle of a runner is.</summary>
     static readonly Vector3 _middle = new(0, 0.62f, 0);

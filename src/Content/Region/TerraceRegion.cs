@@ -1,7 +1,7 @@
 namespace Content;
 
 /// <summary>The first region: an old stone road high in green mountains, in the light of a late afternoon.</summary>
-static class TerraceRegion
+public static class TerraceRegion
 {
     public const string Name = "Terrace";
 

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Engine;
+using Zephyrine;
+
+namespace Content.Tests;
+
+public sealed class RegionTests : IDisposable
+{
+    readonly World _world = new();
+    readonly SceneObject _region = (SceneObject)TerraceRegion.Recipe.Make().First().Thing;
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void The_flights_end_where_the_game_takes_over()
+    {
+        var flights = _region.Get<RegionCameraSettings>()!.CameraClips;
+        var waits = new ZPCameraController();
+        Assert.Equal(waits.EndLocation, flights[0]!.Tracks[0].Values[^1].AsVector3());
+        var turn = flights[0]!.Tracks[1].Values[^1].AsQuaternion();
+        Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, turn), Vector3.Transform(Vector3.UnitZ, Space.FromAngles(waits.EndRotation))) > 0.999f);
+        Assert.Equal(["StopFlyIN", "StartFlyoutEndingPhase"], flights.Select(f => f!.Marks.Single().Name));
+    }
+
+    [Fact]
+    public void The_far_landscape_stays_light_and_closed()
+    {
+        var rings = _region.Get<RegionInfo>()!.SkyboxPrefab!.AllBelow<MeshRenderer>(inactive: true);
+        Assert.True(rings.Sum(r => r.Mesh!.TriangleCount) < 8000);
+        // Whichever way the road leads, something stands at the horizon of a portrait picture.
+        var heights = new float[24];
+        foreach (var ring in rings.Where(r => r is not SkinnedRenderer))
+            foreach (var place in ring.Mesh!.Positions)
+            {
+                int way = (int)(Space.Repeat(float.RadiansToDegrees(MathF.Atan2(place.X, place.Z)), 360) / 15) % 24;
+                heights[way] = MathF.Max(heights[way], float.RadiansToDegrees(MathF.Atan2(place.Y, new Vector2(place.X, place.Z).Length())));
+            }
+        Assert.All(heights, height => Assert.InRange(height, 3, 22));
+    }
+
+    [Fact]
+    public void Every_effect_that_a_run_asks_for_is_there_and_ends()
+    {
+        var ground = _region.Get<RunnerEffectsMapping>()!;
+        foreach (var kind in new[] { PawnEnvironmentEffectType.Land, PawnEnvironmentEffectType.SlideDuck, PawnEnvironmentEffectType.DeathByFire })
+            Assert.NotNull(ground.Find(kind));
+        Assert.Equal(Enum.GetNames<PowerEffectType>()[..(int)PowerEffectType.Total], PowerEffects.All.Select(e => e.Name));
+
+        foreach (var (path, effect) in EffectLibrary.Recipe.Make()) Resources.Put(path, effect);
+        foreach (string name in new[] { "Stumble", "Crash", "Poof", "Revival" })
+        {
+            Flourish.Show(name, Vector3.Zero);
+            _world.Tick();
+            Assert.Contains(ParticleSystem.All, s => s.Count > 0);
+            for (int i = 0; i < 240; i++) _world.Tick();
+            Assert.DoesNotContain(_world.Roots, r => r.Active && r.Get<Flourish>() is not null);
+        }
+    }
+}
