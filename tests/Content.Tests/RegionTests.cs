@@ -47,7 +47,7 @@ public sealed class RegionTests : IDisposable
         Assert.Equal(Enum.GetNames<PowerEffectType>()[..(int)PowerEffectType.Total], PowerEffects.All.Select(e => e.Name));
 
         foreach (var (path, effect) in EffectLibrary.Recipe.Make()) Resources.Put(path, effect);
-        foreach (string name in new[] { "Stumble", "Crash", "Poof", "Revival" })
+        foreach (string name in new[] { "Coin", "Stumble", "Crash", "Poof", "Revival" })
         {
             Flourish.Show(name, Vector3.Zero);
             _world.Tick();

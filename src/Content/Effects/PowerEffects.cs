@@ -74,6 +74,15 @@ public static class PowerEffects
             }, _middle, Up), 2));
     }
 
+    /// <summary>A coin goes into the purse.</summary>
+    public static SceneObject Coin() => Effect("Coin",
+        Part(Once(1, new() { Shines = true, Colors = [Color.Hex("FFE08AC0"), Color.Hex("FFC23C00")], Life = 0.18f, StartSpeed = 0, StartSize = 0.45f, SizeOverLife = [0.5f, 1], StaysBehind = false })),
+        Part(Once(4, new()
+        {
+            Spark = Spark.Star, Shines = true, Colors = [Color.Hex("FFF8D8"), Color.Hex("FFD24A")], Emitter = Emitter.Ball, EmitterSize = new(0.15f),
+            Life = new(0.2f, 0.4f), StartSpeed = new(1, 2.4f), StartSize = new(0.06f, 0.15f), SizeOverLife = _flare, Drag = 0.7f, StaysBehind = false,
+        }))).Passing();
+
     /// <summary>Back to life in a pillar of light.</summary>
     public static SceneObject Revival() => Effect("Revival",
         Part(Once(3, new() { Spark = Spark.Ring, Shines = true, Colors = [Color.Hex("D8FFF0"), Color.Hex("33D9BF80"), Color.Hex("33D9BF00")], Life = new(0.5f, 1.1f), StartSpeed = new(0.2f, 1.4f), StartSize = new(1.2f, 2), SizeOverLife = [0.1f, 0.8f, 1] }), new(0, 0.4f, 0), Up),

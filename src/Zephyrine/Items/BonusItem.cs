@@ -87,6 +87,7 @@ public sealed class BonusItem : Component
         if (distanceSq > (IsTrackCoin ? grasp.CoinReachSq : grasp.ItemReachSq)) return;
         HasBeenCollected = true;
         var runner = grasp.Runner;
+        if (IsTrackCoin) Flourish.Show("Coin", Object.Position, carrier: runner.Object);
         runner.TheGame.Tally.NotifyItemPickedUp(BonusType);
         runner.Audio.PlayFX(BonusType switch
         {

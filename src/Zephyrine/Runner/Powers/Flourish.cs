@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>
-/// A short effect that happens at some place and is over: the dust of a fall, the light of a revival. It goes back to its
+/// A short effect that happens at some place and is over: the sparkle of a coin, the dust of a fall. It goes back to its
 /// pool by itself.
 /// </summary>
 public sealed class Flourish : Component
@@ -15,12 +15,14 @@ public sealed class Flourish : Component
     Pool? _home;
 
     /// <summary>Shows one of the effects of the content; a missing one shows nothing.</summary>
-    public static void Show(string name, Vector3 place, Quaternion? rotation = null)
+    /// <param name="carrier">Takes it along on its way.</param>
+    public static void Show(string name, Vector3 place, Quaternion? rotation = null, SceneObject? carrier = null)
     {
         if (!_pools.Value.TryGetValue(name, out var pool))
             _pools.Value[name] = pool = Resources.Load<SceneObject>(Folder + name) is { } template ? new(template, Preload) : null;
         if (pool?.Spawn(place, rotation) is not { } shown) return;
         shown.Get<Flourish>()!._home = pool;
+        if (carrier is not null) shown.SetParent(carrier);
     }
 
     protected override void Created() => _systems = Object.AllBelow<ParticleSystem>(inactive: true);
