@@ -12,7 +12,6 @@ public static class Recipes
         Prefabs.Recipe,
         EffectLibrary.Recipe,
         ItemTemplates.Coins,
-        PowerList.Recipe,
         TerraceBase.Recipe,
         TerraceRegion.Recipe,
         ErrorTexts.Recipe,

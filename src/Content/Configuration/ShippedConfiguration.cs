@@ -14,6 +14,7 @@ public static class ShippedConfiguration
         (PromoLoader.ShippedConfigFileName, Write([.. WorldLines.All, .. RunLines.All, .. RewardLines.All, .. PlayerLines.All])),
         // "%1" is the address that the player set, "%2" the version of the game.
         (PromoLoader.RequestFileName, """{"u":"%1","h":{}}"""),
+        (PowerStore.FileName, ShippedList.Write(PowerList.All)),
     ];
 
     public static string Write(IEnumerable<ConfigData> lines)

@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>The powers of the meter. Their numbers are in the saves of players: never give one to another power.</summary>
 public static class PowerList
 {
-    static readonly BasePower[] All =
+    public static readonly BasePower[] All =
     [
         Power(0, "InstaShieldPower", "护盾", 10, "十秒之内，磕碰都伤不到你", "Shield", UnlockType.Default),
         Power(1, "InstaMagnetPower", "金币磁铁", 12, "路上的金币自己飞进口袋", "Magnet", UnlockType.Level, 3),
@@ -13,9 +13,6 @@ public static class PowerList
         Power(5, "InstaGemBonus", "宝石奖励", 1, "每次都能得到一颗宝石", "powerup_gem_bonus", UnlockType.Purchase, 0, 25000),
         Power(6, "InstaBoltPower", "闪电", 400, "一边飞奔，一边吸走金币", "Bolt", UnlockType.Purchase, 0, 15000),
     ];
-
-    public static readonly Recipe Recipe = new("Powers", ["Content/Items/PowerList.cs", "Zephyrine/Items", "Zephyrine/Profile/Save/SaveLoad.cs"], () =>
-        [(ShippedList.Folder + "Powers.txt", new TextAsset { Name = "Powers", Text = ShippedList.Write(All) })]);
 
     /// <param name="value">Seconds, metres or a number of things, as the power has it.</param>
     static BasePower Power(int id, string type, string title, double value, string description, string icon, UnlockType unlock, int unlockValue = -1, int cost = 0) => new()

@@ -1,15 +1,12 @@
 namespace Zephyrine;
 
-/// <summary>The lists of records that ship with the game, each in a text of its own with a hash over it.</summary>
+/// <summary>The lists of records among the shipped files, each with a hash over it.</summary>
 public static class ShippedList
 {
-    /// <summary>Where the texts lie among the resources.</summary>
-    public const string Folder = "Config/";
-
-    /// <summary>Reads a list; empty when its text is missing or was changed. Records that are of no use are left out.</summary>
+    /// <summary>Reads a list; empty when its file is missing or was changed. Records that are of no use are left out.</summary>
     public static List<T> Load<T>(string fileName, string logChannel) where T : Record, new()
     {
-        if (Resources.Load<TextAsset>(Folder + fileName) is { Text.Length: > 0 } file) return Read<T>(file.Text);
+        if (ShippedConfigManager.LoadConfigFile(fileName) is { Length: > 0 } text) return Read<T>(text);
         KorvexLog.Error(logChannel, "No {0} in shipped config data", fileName);
         return [];
     }

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>All powers of the meter, in the order of the shipped list. Everybody shares these very objects.</summary>
 public static class PowerStore
 {
-    const string LogChannel = nameof(PowerStore), FileName = "Powers.txt";
+    public const string FileName = "Powers.txt";
+    const string LogChannel = nameof(PowerStore);
 
     static readonly PerGame<List<BasePower>> _powers = new(() => []);
     public static List<BasePower> Powers => _powers.Value;
