@@ -9,7 +9,8 @@ public sealed class PowerTests
         string text = ShippedList.Write([
             new BasePower { Type = "InstaBoostPower", PowerID = 4, Duration = 300, Unlock = UnlockType.Purchase }, new BasePower { Type = "instashieldpower", PowerID = 5 },
             new BasePower { PowerID = 6 }, new BasePower { Type = "InstaGemBonus", PowerID = 4, Unlock = UnlockType.Default }]);
-        Resources.Put("Config/Powers.txt", new TextAsset { Text = text });
+        Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = ShippedConfigManager.Pack([(PowerStore.FileName, text)]) });
+        ShippedConfigManager.UnpackConfigFiles();
         PowerStore.LoadFile();
 
         Assert.Equal([4, 4], PowerStore.Powers.Select(p => p.PowerID));
