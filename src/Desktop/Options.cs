@@ -7,7 +7,7 @@ public sealed record Options
 {
     public const string Usage = """
         Zephyrine 2
-          --data FOLDER      where the game keeps what it saves
+          --data FOLDER      where the game keeps what it saves; usually a folder of yours
           --content FOLDER   where the built content is
           --size WxH         size of the window, from 320x480
           --seed N           the same track each time

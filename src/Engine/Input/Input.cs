@@ -47,6 +47,9 @@ public sealed class Input
     public static bool IsPressed(Key key) => IsHeld(key) && Current._pressed[(int)key] == Current._tick;
     public static bool IsReleased(Key key) => Current._released[(int)key] == Current._tick && Current._tick > 0;
 
+    /// <summary>Some key went down in this tick.</summary>
+    public static bool IsAnyPressed => Array.IndexOf(Current._pressed, Current._tick) >= 0;
+
     /// <summary>Pressed in this tick, or held so long that it counts again and again, as in typing.</summary>
     public static bool IsRepeated(Key key)
     {

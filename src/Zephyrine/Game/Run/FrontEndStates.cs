@@ -13,7 +13,7 @@ public sealed class InitState(ZPGameRunner game) : GameState(game)
     public override void Update() => Game.MoveToState(Game.TakeIsNewRegion() ? Game.FlyInState : Game.ReadyState);
 }
 
-/// <summary>The camera flies over a new region to the start of its track. A tap goes there at once.</summary>
+/// <summary>The camera flies over a new region to the start of its track. A tap or key goes there at once.</summary>
 public sealed class FlyInState(ZPGameRunner game) : GameState(game)
 {
     public override void Enter()
@@ -30,6 +30,11 @@ public sealed class FlyInState(ZPGameRunner game) : GameState(game)
     }
 
     void OnTap(Vector2 point) => Finish();
+
+    public override void Update()
+    {
+        if (Input.IsAnyPressed) Finish();
+    }
 
     void Finish()
     {

@@ -11,6 +11,7 @@ public sealed class PlainScreens : Component, IUISystemController
 
     SceneObject _sheet = null!;
     SceneObject? _page;
+    UIMenuSet _set;
     Action? _onKey, _onTimeOut;
     Slider? _time;
     double _since;
@@ -28,7 +29,7 @@ public sealed class PlainScreens : Component, IUISystemController
 
     public void OpenMenu(UIMenuSet set, string menuName)
     {
-        var page = Begin(() => Game.StartGame());
+        var page = Begin(UIMenuSet.FrontEnd, () => Game.StartGame());
         Kit.Text(page, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -150, 680, 130), 112, Kit.Gold);
         var best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
         if (best > 0) Kit.Text(page, $"最高得分: {best:#,##0}", Frame.At(Frame.Top, 0, -290, 600, 50), 38, Kit.Light);
@@ -69,18 +70,21 @@ public sealed class PlainScreens : Component, IUISystemController
         static void GiveUp() => Game.QuitGame(inSave: true);
     }
 
-    public void CloseMenus(UIMenuSet set) => Close();
+    public void CloseMenus(UIMenuSet set)
+    {
+        if (set == _set) Close();
+    }
 
-    SceneObject Begin(Action onKey)
+    SceneObject Begin(UIMenuSet set, Action onKey)
     {
         Close();
-        (_onKey, _since) = (onKey, Time.RealNow);
+        (_set, _onKey, _since) = (set, onKey, Time.RealNow);
         return _page = Kit.Node(_sheet, "Page", Frame.Fill());
     }
 
     SceneObject Card(string title, Action onKey)
     {
-        var page = Begin(onKey);
+        var page = Begin(UIMenuSet.InGame, onKey);
         var shade = Kit.Node(page, "Shade", Frame.Fill());
         shade.Add(new WindowFit());
         shade.Add(new Shade { Tint = Color.Hex("1A1C2490") });
@@ -107,7 +111,7 @@ public sealed class PlainScreens : Component, IUISystemController
         float passed = (float)(Time.RealNow - _since);
         _time?.SetQuietly(1 - passed / SaveMeTime);
         if (_onTimeOut is { } over && passed > SaveMeTime) Leave(over);
-        else if (_onKey is { } go && passed > Calm && (IsKeyPressed() || _page.Children.Count < 4 && _time is null && IsTouched())) Leave(go);
+        else if (_onKey is { } go && passed > Calm && (Input.IsAnyPressed || _page.Children.Count < 4 && _time is null && IsTouched())) Leave(go);
     }
 
     /// <summary>The title has no buttons: a touch anywhere counts.</summary>
@@ -115,13 +119,6 @@ public sealed class PlainScreens : Component, IUISystemController
     {
         foreach (var touch in Input.Touches)
             if (touch.Phase == TouchPhase.Began) return true;
-        return false;
-    }
-
-    static bool IsKeyPressed()
-    {
-        foreach (var key in Enum.GetValues<Key>())
-            if (Input.IsPressed(key)) return true;
         return false;
     }
 }
