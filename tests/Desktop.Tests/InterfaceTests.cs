@@ -6,8 +6,8 @@ using Texture = Engine.Texture;
 
 namespace Desktop.Tests;
 
-[Trait("Category", "Slow")]
-public class InterfaceTests(TestWindow window) : IClassFixture<TestWindow>
+[Trait("Category", "Slow"), Collection("window")]
+public class InterfaceTests(TestWindow window)
 {
     static SceneObject Node(SceneObject parent, Frame frame)
     {

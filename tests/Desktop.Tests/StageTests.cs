@@ -51,8 +51,12 @@ public sealed class TestWindow : IDisposable
     }
 }
 
-[Trait("Category", "Slow")]
-public class StageTests(TestWindow window) : IClassFixture<TestWindow>
+/// <summary>The drawing library knows only one window: its tests take turns.</summary>
+[CollectionDefinition("window")]
+public class WindowTests : ICollectionFixture<TestWindow>;
+
+[Trait("Category", "Slow"), Collection("window")]
+public class StageTests(TestWindow window)
 {
 
     static Mesh Square(Color color) => new()

@@ -44,14 +44,12 @@ public sealed class Film : IDisposable
         _picture.Open();
     }
 
-    /// <summary>Brings the finished picture into the window.</summary>
-    public void Show(int width, int height)
+    /// <summary>Finishes what the cameras have drawn.</summary>
+    public void Develop()
     {
         if (_picture is null) return;
         _picture.Finish();
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableColorBlend();
-        Rlgl.DisableBackfaceCulling();
+        Lay();
         if (_glow is not null && _spread is not null)
         {
             Paint("Bright", _picture, _glow);
@@ -66,12 +64,27 @@ public sealed class Film : IDisposable
             Paint("Blur", _picture, _spread, Vector2.UnitX);
             Paint("Blur", _spread, _picture, Vector2.UnitY);
         }
+    }
+
+    /// <summary>Brings the finished picture into the window.</summary>
+    public void Show(int width, int height)
+    {
+        if (_picture is null) return;
+        Lay();
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
         var program = Use(_glow is not null ? "GLOW" : _quality == Quality.Medium && !_isBlurred ? "SMOOTH" : "PLAIN", "Show", _picture);
         if (_glow is not null) program.SetTexture("glow", _glow.Texture, 2);
         _sheet.Draw();
         Rlgl.EnableColorBlend();
+    }
+
+    /// <summary>Sheets lie flat and cover all.</summary>
+    static void Lay()
+    {
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
     }
 
     void Paint(string name, CardTarget from, CardTarget to, Vector2 step = default)

@@ -4,6 +4,8 @@ namespace Desktop;
 public sealed class Stage : IDisposable
 {
     const int PicturesBetweenSweeps = 60;
+    /// <summary>Nobody sees that a blurred world moves in larger steps.</summary>
+    const int PicturesForBlurred = 3;
 
     /// <summary>For each quality: points along a side of the shadow map, and metres from its middle to its edge.</summary>
     static readonly (int Size, float Radius)[] _shadows = [(0, 0), (1024, 22), (2048, 32), (2048, 32)];
@@ -21,6 +23,7 @@ public sealed class Stage : IDisposable
     };
     ShadowMap? _map;
     Quality _quality;
+    Camera? _blurring;
     int _pictures;
 
     public Stage()
@@ -55,9 +58,15 @@ public sealed class Stage : IDisposable
             Draw(camera, card.Width, card.Height, isTarget: true);
             card.Finish();
         }
-        MapShadows();
-        _film.Open(_quality, width, height, _cameras.Exists(static c => c.IsBlurred && c.IsOn && c.Target is null));
-        DrawInto(width, height, over: false);
+        var blurring = _cameras.Find(static c => c.IsBlurred && c.IsOn && c.Target is null);
+        if (blurring is null || !ReferenceEquals(blurring, _blurring) || _pictures % PicturesForBlurred == 0)
+        {
+            MapShadows();
+            _film.Open(_quality, width, height, blurring is not null);
+            DrawInto(width, height, over: false);
+            _film.Develop();
+        }
+        _blurring = blurring;
         _film.Show(width, height);
         Close(width, height);
         foreach (var camera in _cameras)

@@ -3,19 +3,15 @@ namespace Desktop;
 /// <summary>Draws the interface over the world.</summary>
 public sealed class SheetArtist(Textures textures) : IDisposable
 {
-    readonly CardProgram _pictures = new("Widget"), _letters = new("Widget", "LETTERS");
+    readonly CardProgram _pictures = new("Widget"), _letters = new("Widget", "LETTERS"), _colors = new("Widget", "PLAIN");
     readonly CardBatch _batch = new();
-    readonly CardTexture _white = new([255, 255, 255, 255], 1, 1);
 
     public Letters Letters { get; } = new();
-    /// <summary>How often the last picture handed triangles to the card.</summary>
-    public int Runs { get; private set; }
 
     public void Draw(Screen screen, int width, int height)
     {
         var sheet = screen.Paint();
-        Runs = sheet.Runs.Count;
-        if (Runs == 0) return;
+        if (sheet.Runs.IsEmpty) return;
         _batch.Clear();
         var corners = sheet.Corners;
         var vertices = _batch.Add(corners.Length);
@@ -29,7 +25,7 @@ public sealed class SheetArtist(Textures textures) : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        foreach (var program in (ReadOnlySpan<CardProgram>)[_pictures, _letters])
+        foreach (var program in (ReadOnlySpan<CardProgram>)[_pictures, _letters, _colors])
         {
             program.Use();
             program.Set("scale", new Vector2(2 * screen.Scale / width, 2 * screen.Scale / height));
@@ -38,15 +34,15 @@ public sealed class SheetArtist(Textures textures) : IDisposable
         _batch.Load();
         foreach (var run in sheet.Runs)
         {
-            var program = run.Picture is LetterPage ? _letters : _pictures;
-            program.Use();
-            program.SetTexture("source", run.Picture.Live() switch
+            var (program, texture) = run.Picture.Live() switch
             {
-                Texture texture => textures.ForInterface(texture),
-                RenderTarget target => textures.Of(target),
-                LetterPage page => page.Id,
-                _ => _white.Id,
-            }, 1);
+                Texture picture => (_pictures, textures.ForInterface(picture)),
+                RenderTarget target => (_pictures, textures.Of(target)),
+                LetterPage page => (_letters, page.Id),
+                _ => (_colors, 0u),
+            };
+            program.Use();
+            if (texture != 0) program.SetTexture("source", texture, 1);
             CardBatch.Draw(run.First, run.Count);
         }
         Rlgl.DisableVertexArray();
@@ -59,8 +55,8 @@ public sealed class SheetArtist(Textures textures) : IDisposable
     {
         _pictures.Dispose();
         _letters.Dispose();
+        _colors.Dispose();
         _batch.Dispose();
-        _white.Dispose();
         Letters.Dispose();
     }
 }

@@ -12,6 +12,8 @@ void main() {
     float soft = 0.6 * reach * max(length(dFdx(at)), length(dFdy(at)));
     pixel = paint * smoothstep(edge - soft, edge + soft, texture(source, at).r);
 }
+#elif defined(PLAIN)
+void main() { pixel = paint; }
 #else
 void main() { pixel = texture(source, at) * paint; }
 #endif

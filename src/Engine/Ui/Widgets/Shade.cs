@@ -6,5 +6,8 @@ public sealed class Shade : Widget
     /// <summary>At the lower edge, when it differs from the tint.</summary>
     public Color? Lower;
 
-    protected internal override void Paint(Sheet sheet) => sheet.Add(null, Box, default, Tint, Lower ?? Tint, 0);
+    protected internal override void Paint(Sheet sheet)
+    {
+        if (Tint.A > 0 || Lower is { A: > 0 }) sheet.Add(null, Box, default, Tint, Lower ?? Tint, 0);
+    }
 }

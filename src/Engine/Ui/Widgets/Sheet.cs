@@ -25,7 +25,7 @@ public sealed class Sheet
     float _alpha;
 
     public ReadOnlySpan<SheetCorner> Corners => CollectionsMarshal.AsSpan(_corners);
-    public IReadOnlyList<Run> Runs => _runs;
+    public ReadOnlySpan<Run> Runs => CollectionsMarshal.AsSpan(_runs);
 
     internal void Clear()
     {
