@@ -9,8 +9,8 @@ static class Corners
     const float Apron = 3.2f;
     const float Near = Arm - Masonry.HalfRoad, Far = Arm + Apron;
 
-    /// <summary>The road leads to one side, or to both; a stone beyond the abyss points the way.</summary>
-    public static Action<PieceMaker> Turn(params int[] sides) => piece =>
+    /// <summary>The road leads to one side, or to both; a sign beyond the abyss points the way.</summary>
+    public static Action<PieceMaker> Turn(Action<PieceMaker, float, int[]> sign, params int[] sides) => piece =>
     {
         piece.Corner(Arm, Arm, sides);
         Masonry.Road(piece, 0, Near);
@@ -24,7 +24,7 @@ static class Corners
             Roadsides.Valley(piece, -sides[0], 0, Far);
             Ruins.Lantern(piece, -sides[0] * 2, 0, Far - 0.5f);
         }
-        Beyond(piece, sides);
+        Beyond(piece, sign, sides);
         piece.Trigger(TrackTrigger.MissedTurn, new(0, -1.6f, Far + 2), new(9, 2, 4), DeathTypes.Fall);
     };
 
@@ -50,20 +50,15 @@ static class Corners
         piece.Course = static place => place;
     }
 
-    static void Beyond(PieceMaker piece, int[] sides)
+    static void Beyond(PieceMaker piece, Action<PieceMaker, float, int[]> sign, int[] sides)
     {
         var carver = piece.Carver;
         const float way = Far + 13;
-        Masonry.Deep(piece, carver.Slab(5, Masonry.Depth + 4, 1.4f, 0.2f), carver.Tint("6B5A4A"), 0, 4.6f, way);
-        piece.Add(carver.Slab(5.6f, 0.6f, 1.9f, 0.14f).Paint(carver.Tint(Palette.OldStone)), 0, 4.6f, way);
-        Vector2[] arrow = [new(2f, 0), new(0.75f, 1.15f), new(0.75f, 0.45f), new(-1.5f, 0.45f), new(-1.5f, -0.45f), new(0.75f, -0.45f), new(0.75f, -1.15f)];
-        if (sides.Length > 1) arrow = [new(2f, 0), new(1f, 1.05f), new(1f, 0.4f), new(-1f, 0.4f), new(-1f, 1.05f), new(-2f, 0), new(-1f, -1.05f), new(-1f, -0.4f), new(1f, -0.4f), new(1f, -1.05f)];
-        var sign = carver.Extrude(0.3f, 0.06f, arrow).Paint(Palette.Gold).Glow(0.5f);
-        piece.Add(sides is [-1] ? sign.Mirror() : sign, 0, 2.6f, way - 0.75f);
+        sign(piece, way, sides);
         foreach (int side in (int[])[-1, 1])
             for (int i = 0; i < 2; i++)
             {
-                float x = side * (4.5f + 3.5f * i), top = carver.Between(-2.6f, -1f), z = way - 2 + carver.Between(-2f, 3);
+                float x = side * (6.5f + 3.5f * i), top = carver.Between(-2.6f, -1f), z = way - 2 + carver.Between(-2f, 3);
                 Masonry.Deep(piece, carver.Rock(5.5f, Masonry.Depth + 2, 5.5f, 10), Color.Hex("8A755C"), x, top, z);
                 Greenery.Tree(piece, x, top - 0.5f, z, 0.8f, i == 0 ? Detail.Always : Detail.Medium);
             }

@@ -53,11 +53,11 @@ public static class TerraceBase
         // After a turn the runner always has a free stretch to look around.
         List<TrackPieceDefinition.ExtraPieceDefinition> calm = [new() { ID = new(0, 1, Plain) }];
         zone.Kind(2, "Turn left", new() { IsTurnLeft = true, PostPieces = calm });
-        zone.Look("Left", Corners.Turn(-1));
+        zone.Look("Left", Corners.Turn(Signposts.Slab, -1)).Look("LeftGiant", Corners.Turn(Signposts.Giant, -1)).Look("LeftBanner", Corners.Turn(Signposts.Banner, -1));
         zone.Kind(3, "Turn right", new() { IsTurnRight = true, PostPieces = calm });
-        zone.Look("Right", Corners.Turn(1));
+        zone.Look("Right", Corners.Turn(Signposts.Slab, 1)).Look("RightGiant", Corners.Turn(Signposts.Giant, 1)).Look("RightBanner", Corners.Turn(Signposts.Banner, 1));
         zone.Kind(4, "Junction", new() { IsJunction = true, IsTurnLeft = true, IsTurnRight = true, PostPieces = calm });
-        zone.Look("Junction", Corners.Turn(-1, 1));
+        zone.Look("Junction", Corners.Turn(Signposts.Slab, -1, 1)).Look("JunctionGiant", Corners.Turn(Signposts.Giant, -1, 1));
         zone.Kind(5, "Fork left", new() { IsJunction = true, IsOptionalJunction = true, IsTurnLeft = true, PostPieces = calm });
         zone.Look("ForkLeft", Corners.Fork(-1));
         zone.Kind(6, "Fork right", new() { IsJunction = true, IsOptionalJunction = true, IsTurnRight = true, PostPieces = calm });

@@ -5,7 +5,7 @@ static class PieceParade
 {
     const string Zone = "Zones/Terrace/Base";
     /// <summary>As many views as the zone has looks.</summary>
-    public const int Count = 46;
+    public const int Count = 51;
 
     public static IEnumerator<Wait> Show(string content, int index)
     {
