@@ -54,6 +54,8 @@ public sealed class GameProfile : Component
         LogIn(Account);
     }
 
+    protected override void Destroyed() => Keeper?.Dispose();
+
     // Players
 
     /// <summary>The player of the account; he is made when the save does not know him.</summary>
@@ -88,7 +90,7 @@ public sealed class GameProfile : Component
     /// <summary>Plays on with an account and its own save.</summary>
     public void LogIn(IPlayerAccount account)
     {
-        Keeper?.Finish();
+        Keeper?.Dispose();
         Account = account;
         Keeper = World.Current.DataFolder is { } folder ? new(folder, account, status => Saved?.Invoke(status)) : null;
         ProfileData = Keeper?.Read() ?? new();

@@ -7,6 +7,7 @@ public sealed class InstallationTests : IDisposable
 
     Installation Start(bool reachesRegion = true)
     {
+        World.Current.Dispose();
         _ = new World { DataFolder = _folder };
         var installation = GameProfile.SharedInstance.Installation;
         if (reachesRegion) installation.SaveBuildAndAppVersion();
@@ -48,7 +49,7 @@ public sealed class InstallationTests : IDisposable
         foreach (var (days, played, since) in ((int, int, int)[])[(0, 1, 0), (0, 1, 0), (1, 2, 1), (5, 3, 6), (-3, 3, 3)])
         {
             now = now.AddDays(days);
-            World world = new() { DataFolder = _folder };
+            using World world = new() { DataFolder = _folder };
             world.Clock.Calendar = () => now;
             var profile = GameProfile.SharedInstance;
             profile.FinishInitialization();

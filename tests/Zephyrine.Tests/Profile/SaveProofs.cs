@@ -57,7 +57,7 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
     [Fact, Trait("Category", "Slow")]
     public void Saving_holds_up_no_frame()
     {
-        _ = new World { DataFolder = _folder };
+        World first = new() { DataFolder = _folder };
         var profile = GameProfile.SharedInstance;
         var player = profile.GetUserData();
         for (int i = 0; i < 600; i++)
@@ -72,7 +72,8 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
         }
         profile.Serialize();
         profile.Keeper!.Finish();
-        _ = new World { DataFolder = _folder };
+        first.Dispose();
+        using World second = new() { DataFolder = _folder };
         profile = GameProfile.SharedInstance;
         player = profile.GetUserData();
         List<double> times = [];
@@ -97,6 +98,7 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
         GameProfile.SharedInstance.ProfileData.Players.Add(PlayerRecordTests.Full(2, 1));
         GameProfile.SharedInstance.Serialize();
         GameProfile.SharedInstance.Keeper!.Finish();
+        world.Dispose();
         int saves = 0, unfinished = 0;
         for (int kill = 0; kill < times; kill++)
         {
@@ -120,6 +122,7 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
             Assert.Null(world.Notice);
             Assert.Equal(77, GameProfile.SharedInstance.ProfileData.FindPlayerStats(2)!.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore));
             saves = coins;
+            world.Dispose();
         }
         output.WriteLine($"{times} kills, {unfinished} of them in the middle of a write, {saves} saves: none lost");
     }

@@ -8,9 +8,19 @@ public sealed class SaveTests : IDisposable
     World _world;
 
     public SaveTests() => _world = Start();
-    public void Dispose() => Directory.Delete(_folder, true);
 
-    World Start() => _world = new() { DataFolder = _folder };
+    public void Dispose()
+    {
+        _world.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    World Start()
+    {
+        _world?.Dispose();
+        return _world = new() { DataFolder = _folder };
+    }
+
     string At(string end) => Path.Combine(_folder, "1_profile.sav" + end);
 
     static void Save()
@@ -118,6 +128,21 @@ public sealed class SaveTests : IDisposable
         _world.Tick();
         Assert.Null(_world.Notice);
         Assert.Equal(200, CoinsAfterRestart());
+    }
+
+    [Fact]
+    public void A_second_window_does_not_write_over_the_first()
+    {
+        SaveCoins(100);
+        using (World second = new() { DataFolder = _folder })
+        {
+            Assert.Equal(100, GameProfile.GetActiveUserData().CoinCount);
+            Assert.NotNull(second.Notice);
+            SaveCoins(0);
+        }
+        _world.Enter();
+        Assert.Equal(100, CoinsAfterRestart());
+        Assert.Null(_world.Notice);
     }
 
     [Fact]

@@ -7,12 +7,12 @@ public static class StorePurchases
 
     // Freedom from ads
 
-    public static void PurchasedAdRemoval(this PlayerStats player) => Save(player.AdRemovalPurchased = true);
-    public static void SetAdRemovalSupportOverride(this PlayerStats player, bool on) => Save(player.AdRemovalPurchasedSupportOverride = on);
-    public static void SetAdRemovalOfferwallRewardOverride(this PlayerStats player, bool on) => Save(player.AdRemovalOfferwallRewardOverride = on);
-    public static void SetCoinDoublerSupportOverride(this PlayerStats player, bool on) => Save(player.CoinDoublerPurchasedSupportOverride = on);
+    public static void PurchasedAdRemoval(this PlayerStats player) => SaveAfter(player.AdRemovalPurchased = true);
+    public static void SetAdRemovalSupportOverride(this PlayerStats player, bool on) => SaveAfter(player.AdRemovalPurchasedSupportOverride = on);
+    public static void SetAdRemovalOfferwallRewardOverride(this PlayerStats player, bool on) => SaveAfter(player.AdRemovalOfferwallRewardOverride = on);
+    public static void SetCoinDoublerSupportOverride(this PlayerStats player, bool on) => SaveAfter(player.CoinDoublerPurchasedSupportOverride = on);
 
-    static void Save(bool _) => ZPPersistentData.Instance.SetPendingSerialize();
+    static void SaveAfter(bool change) => ZPPersistentData.Instance.SetPendingSerialize();
 
     public static bool IsAdRemovalPurchased(this PlayerStats player) =>
         player.IsFreeOfAdsByReward || player.AdRemovalPurchased || player.AdRemovalPurchasedSupportOverride || player.AdRemovalOfferwallRewardOverride;
@@ -20,7 +20,7 @@ public static class StorePurchases
     /// <summary>The purchase was taken back.</summary>
     public static void RemovePurchasedAdRemoval(this PlayerStats player, string? inProductID = "")
     {
-        Save(player.AdRemovalPurchased = false);
+        SaveAfter(player.AdRemovalPurchased = false);
         if (string.IsNullOrEmpty(inProductID))
         {
             KorvexLog.Warn(PlayerStats.LogChannel, "RemovePurchasedAdRemoval - Empty product id provided. Falling back to default ad removal product id");

@@ -3,17 +3,20 @@ using Status = Zephyrine.KorvexFileSystem.Status;
 namespace Zephyrine;
 
 /// <summary>Keeps the save of one account on this device, and tells the player when that fails.</summary>
-public sealed class SaveKeeper
+public sealed class SaveKeeper : IDisposable
 {
     const string FileName = "profile.sav", SavedGameKey = "ZP2SavedGame", OlderFolderKey = "OlderSaveFolder";
     const int LongestPlainId = 64;
     const string ContinueText = "继续", DiskFullText = "不能保存进度!\n\n请释放设备上的空间来保存游戏进度!",
-        RestoredText = "存档已损坏。\n\n已恢复到上一次保存的进度。", LostText = "存档已损坏，无法读取。\n\n损坏的存档已保留，请联系客服。";
+        RestoredText = "存档已损坏。\n\n已恢复到上一次保存的进度。", LostText = "存档已损坏，无法读取。\n\n损坏的存档已保留，请联系客服。",
+        NoClaimText = "游戏已在另一个窗口中运行，或存档文件夹无法写入。\n\n此窗口中的进度不会保存。";
 
     readonly IPlayerAccount _account;
     readonly SaveFiles _files;
     readonly SaveWriter _writer;
     readonly Action<Status> _saved;
+    /// <summary>Held open while this game may write. A second window would write over what was played in the first.</summary>
+    readonly FileStream? _claim;
     bool _toldDiskFull;
 
     /// <param name="saved">Told how each write went, once it is done.</param>
@@ -22,6 +25,23 @@ public sealed class SaveKeeper
         (_account, _saved) = (account, saved);
         _files = new(Path.Combine(folder, $"{FilePrefix(account.UserId)}_{FileName}"));
         _writer = new(_files, World.Current, OnWritten);
+        _claim = Claim(Path.ChangeExtension(_files.Main, ".lock"));
+    }
+
+    static FileStream? Claim(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            return new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return null; }
+    }
+
+    public void Dispose()
+    {
+        Finish();
+        _claim?.Dispose();
     }
 
     /// <summary>The id comes from outside: it must not lead out of the folder.</summary>
@@ -32,6 +52,11 @@ public sealed class SaveKeeper
 
     public GameProfileData? Read()
     {
+        if (_claim is null)
+        {
+            Tell(NoClaimText);
+            return _files.Copies.Where(File.Exists).Select(copy => SaveReader.ReadFile(copy, out _)).FirstOrDefault(data => data is not null);
+        }
         TakeServersCopy();
         var data = SaveReader.ReadNewest(_files, out bool damaged);
         if (damaged) Tell(data is null ? LostText : RestoredText);
@@ -69,7 +94,10 @@ public sealed class SaveKeeper
     // Writing
 
     /// <summary>Writes beside the running game. The dictionary must not change any more.</summary>
-    public void Write(Dict data) => _writer.Write(data);
+    public void Write(Dict data)
+    {
+        if (_claim is not null) _writer.Write(data);
+    }
 
     /// <summary>Waits until everything that was asked for is on the disk.</summary>
     public void Finish() => _writer.Finish();
