@@ -39,7 +39,7 @@ public static class PowerEffects
         };
         return Effect("CoinMagnet",
             Turning(Effect("pull", Part(Pull("FF6A4A", "FFD0A0"), new(1.3f, 0, 0), new(0, -70, 0)), Part(Pull("5AB8FF", "D0F0FF"), new(-1.3f, 0, 0), new(0, 110, 0))), 1.1f),
-            Part(new() { Rate = 2.5f, Most = 4, Spark = Spark.Ring, Shines = true, Colors = [Color.Hex("FF9A6A00"), Color.Hex("FF9A6A70"), Color.Hex("FFC0A0A0")], Life = 0.7f, StartSpeed = 0, StartSize = 1.3f, SizeOverLife = [1, 0.3f], StaysBehind = false }, new(0, -0.1f, 0)));
+            Part(new() { Rate = 2.5f, Most = 4, Spark = Spark.Ring, Shines = true, Colors = [Color.Hex("FF9A6A00"), Color.Hex("FF9A6A70"), Color.Hex("FFC0A0A0")], Life = 0.7f, StartSpeed = 0, StartSize = 1.3f, SizeOverLife = [1, 0.3f], StaysBehind = false }, _middle));
     }
 
     /// <summary>Flames at the heels, and the wind that a dash leaves.</summary>

@@ -304,6 +304,8 @@ public sealed class ZPCameraController : CameraController
     /// <summary>Glides from the end of the flight to its place behind the runner, while the player takes over.</summary>
     void StartFlyoutEndingPhase()
     {
+        // A clip that has ended would hold the camera at its last place.
+        _player?.Stop();
         (_flight, _introShare) = (Flight.Ending, 0);
         _onFlightOver?.Invoke();
     }
