@@ -7,6 +7,8 @@ public static class PlatformGameSettings
     public static string ConfigURL => Read(nameof(ConfigURL));
     /// <summary>Where newer content comes from; it ends in "/Bundles/".</summary>
     public static string AssetBundleURL => Read(nameof(AssetBundleURL));
+    /// <summary>The folder of pictures that mails and gifts name; it ends in "/".</summary>
+    public static string ImageURL => Read(nameof(ImageURL));
     public static string AppStoreURL => Read(nameof(AppStoreURL));
     /// <summary>The game's own server.</summary>
     public static string RestURL => Read(nameof(RestURL));

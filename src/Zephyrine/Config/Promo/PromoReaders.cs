@@ -12,6 +12,7 @@ public static class PromoReaders
         ABTests.InitializeConfig,
         file => ZPWorldInfo.RegionMgr.InitializeConfig(file),
         FeatureManager.InitializeConfig,
+        KorvexWebTextureManager.InitializeConfig,
         CoinSetCatalogue.InitializeConfig,
     ];
 

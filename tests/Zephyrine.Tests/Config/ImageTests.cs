@@ -1,0 +1,138 @@
+using Engine;
+
+namespace Zephyrine.Tests;
+
+public sealed class WebTextureTests : BundleKit
+{
+    static readonly WebTextureBundleInfo _terrace = new() { BundleName = "terrace", BundleVersion = 1, BundleLocation = AssetBundleLocation.Shipped, TextureName = "regions/terrace.png" };
+
+    Texture? _got;
+
+    void Catalogue(params WebTextureBundleInfo[] images) =>
+        Assert.True(new PromoFile().ProcessPromo(string.Join('\n', images.Select(image => $"55;WbTxInfo;{Json.Write(image.ToDict())}"))));
+
+    void Got(string name, Texture? texture) => Answers.Add((_got = texture)!.Name);
+    void Failed(string name, string error) => Answers.Add(error);
+    bool Ask() => KorvexWebTextureManager.LoadWebTexture(_terrace.TextureName, Got, Failed);
+    bool GiveBack() => KorvexWebTextureManager.UnloadWebTexture(_terrace.TextureName, Got, Failed);
+
+    [Fact]
+    public void An_image_stays_while_anybody_has_it()
+    {
+        Catalogue(_terrace);
+        Put("shipped", _terrace, Pack(new Texture { Name = "terrace", Width = 1, Height = 1 }));
+        Ask();
+        Ask();
+        Assert.Equal("terrace, terrace", Await(2));
+        Ask();
+        Assert.Equal("terrace", string.Join(", ", Answers));
+        var texture = _got;
+        Assert.False(GiveBack());
+        Assert.False(KorvexWebTextureManager.UnloadWebTexture(texture));
+        Assert.True(texture.IsAlive());
+        Assert.True(GiveBack());
+        Assert.False(texture.IsAlive());
+
+        Answers.Clear();
+        Ask();
+        Assert.Equal("terrace", Await());
+    }
+
+    [Fact]
+    public void Nobody_hears_of_an_image_that_he_gave_back_on_its_way()
+    {
+        Catalogue(_terrace);
+        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        Ask();
+        Assert.True(GiveBack());
+        for (int i = 0; i < 50; i++)
+        {
+            Thread.Sleep(1);
+            Game.Tick();
+        }
+        Assert.Empty(Answers);
+    }
+
+    [Fact]
+    public void A_failed_image_is_given_back_like_any_other_and_may_be_asked_for_again()
+    {
+        Assert.False(Ask());
+        Assert.Equal("BundleInfo not found", Await());
+        Catalogue(_terrace);
+        Put("shipped", _terrace, Pack(new TextAsset { Text = "no picture" }));
+        Ask();
+        Assert.StartsWith("Failed to get texture", Await());
+        Assert.True(GiveBack());
+        int errors = Game.Journal.Errors;
+        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        KorvexAssetBundleManager.ClearLocalCache();
+        Ask();
+        Assert.Equal("terrace", Await());
+        Assert.Equal(errors, Game.Journal.Errors);
+        Assert.True(GiveBack());
+        Assert.False(GiveBack());
+        Assert.Equal(errors + 1, Game.Journal.Errors);
+    }
+}
+
+public sealed class ImageCacheTests : IDisposable
+{
+    static readonly byte[] _png = [0x89, .. "PNG\r\n...IEND"u8, 0xAE, 0x42, 0x60, 0x82];
+
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    readonly List<string> _answers = [];
+    World _game;
+
+    public ImageCacheTests()
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, "server/gifts"));
+        _game = Start();
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    World Start()
+    {
+        _game?.Dispose();
+        _game = new() { DataFolder = Path.Combine(_folder, "data") };
+        _game.Settings.Set("ImageURL", Path.Combine(_folder, "server") + "/");
+        return _game;
+    }
+
+    string Load(string name)
+    {
+        _answers.Clear();
+        for (int i = 0; i < 2; i++) ImageCache.Load(name, (_, picture) => _answers.Add($"{picture.File!.Length} bytes"), (_, error) => _answers.Add(error));
+        for (int i = 0; i < 3; i++) _game.Tick();
+        Assert.Equal(2, _answers.Count);
+        Assert.Equal(_answers[0], _answers[1]);
+        return _answers[0];
+    }
+
+    [Fact]
+    public void A_picture_is_fetched_once_and_only_whole()
+    {
+        string file = Path.Combine(_folder, "server/gifts/hat.png");
+        Assert.Equal("404 Not Found", Load("gifts/hat.png"));
+        File.WriteAllBytes(file, _png[..^3]);
+        Assert.Equal("The file is no picture", Load("gifts/hat.png"));
+        File.WriteAllBytes(file, _png);
+        Assert.Equal("17 bytes", Load("gifts/hat.png"));
+        File.Delete(file);
+        Start();
+        Assert.Equal("17 bytes", Load("gifts/hat.png"));
+        ImageCache.ClearLocalCache();
+        Start();
+        Assert.Equal("404 Not Found", Load("gifts/hat.png"));
+    }
+
+    [Theory]
+    [InlineData("../settings.json")]
+    [InlineData("/tmp/picture.png")]
+    [InlineData("")]
+    public void A_name_never_leads_out_of_the_folder(string name) => Assert.Equal("The name leads out of the folder", Load(name));
+}
