@@ -5,8 +5,6 @@ namespace Desktop;
 /// <summary>Pages of the interface, put together by hand.</summary>
 static class Pages
 {
-    static readonly Lettering Gold = new(Color.Hex("FFF6D0"), Color.Hex("FFC23C"), Color.Hex("40200C"), 0.11f, Color.Hex("2A140880"), 0.07f);
-
     public static IEnumerator<Wait> Letters(string content)
     {
         Trial.Build(content);
@@ -16,9 +14,9 @@ static class Pages
         float y = -40;
         foreach (float size in (float[])[120, 72, 48, 36, 28, 22, 18])
         {
-            Add(canvas, "gold", Frame.Above(size * 1.3f, y, 40)).Add(new Label { Text = text, Size = size, Look = Gold, Shrinks = false, Align = Frame.Left });
+            Add(canvas, "gold", Frame.Above(size * 1.3f, y, 40)).Add(new Label { Text = text, Size = size, Look = Kit.Gold, Shrinks = false, Align = Frame.Left });
             y -= size * 1.3f;
-            Add(canvas, "brown", Frame.Above(size * 1.3f, y, 40)).Add(new Label { Text = text, Size = size, Look = Lettering.Plain(Color.Hex("5A2A0E")), Shrinks = false, Align = Frame.Left });
+            Add(canvas, "brown", Frame.Above(size * 1.3f, y, 40)).Add(new Label { Text = text, Size = size, Look = Kit.Quiet, Shrinks = false, Align = Frame.Left });
             y -= size * 1.3f;
         }
         yield return Wait.Frame;

@@ -118,7 +118,13 @@ public sealed class Screen
         for (int i = 0; i < node.Components.Count; i++)
         {
             var component = node.Components[i];
-            if (!component.IsEnabled) continue;
+            if (!component.IsEnabled)
+            {
+                // A canvas that is off hides all that it holds.
+                if (component is not Canvas) continue;
+                _shown.RemoveRange(widgets, _shown.Count - widgets);
+                return;
+            }
             switch (component)
             {
                 case Widget widget: _shown.Add(new(widget, context)); break;

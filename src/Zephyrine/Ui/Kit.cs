@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>Puts the pieces of every screen together in one manner.</summary>
 public static class Kit
 {
-    static readonly Color _ink = Color.Hex("40200C"), _shadow = Color.Hex("1E0D0590");
+    static readonly Color _ink = Color.Hex("40200C"), _shadow = Color.Hex("26100A");
 
     /// <summary>Titles and numbers; words on buttons; small words on wood; quiet text on parchment.</summary>
     public static readonly Lettering Gold = new(Color.Hex("FFF6D0"), Color.Hex("FFC23C"), _ink, 0.105f, _shadow, 0.07f),

@@ -117,7 +117,7 @@ public sealed class TextInput : Control
     int StepBack() => _at <= 0 ? 0 : _at > 1 && char.IsSurrogatePair(_text, _at - 2) ? 2 : 1;
     int StepOn() => _at >= _text.Length ? 0 : _at + 1 < _text.Length && char.IsSurrogatePair(_text, _at) ? 2 : 1;
 
-    bool Takes(Rune letter) => !Rune.IsControl(letter) && Typing switch
+    bool Takes(Rune letter) => (!Rune.IsControl(letter) || HasLines && letter.Value == '\n') && Typing switch
     {
         Typing.Integer => letter.Value is >= '0' and <= '9' || letter.Value == '-' && _at == 0 && !_text.StartsWith('-'),
         Typing.Decimal => letter.Value is >= '0' and <= '9' || letter.Value == '-' && _at == 0 && !_text.StartsWith('-') || letter.Value == '.' && !_text.Contains('.'),
