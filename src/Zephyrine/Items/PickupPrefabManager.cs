@@ -29,6 +29,11 @@ public sealed class PickupPrefabManager : Component
     /// <summary>Makes all of them anew; those that lie on the track are gone.</summary>
     public void Initialize()
     {
+        if (PlayerServices.Current.Totems.Model is { } totem)
+        {
+            if (Pickups.Find(p => p.BonusItem == BonusItemType.Totem) is { } today) today.Prefab = totem;
+            else Pickups.Add(new() { BonusItem = BonusItemType.Totem, Prefab = totem });
+        }
         foreach (var item in Pickups)
         {
             item.Pool?.Clear();

@@ -9,11 +9,13 @@ public sealed class PlayerServices
 
     public IGoals Goals = new NoGoals();
     public IScrollShop Scrolls = new NoScrollShop();
+    public ITotems Totems = new NoTotems();
     public IPlayerAlerts Alerts = new NoAlerts();
     /// <summary>Whether the configuration switches a feature on.</summary>
     public Predicate<string> IsFeatureEnabled = static _ => false;
 
     sealed class NoGoals : IGoals;
     sealed class NoScrollShop : IScrollShop;
+    sealed class NoTotems : ITotems;
     sealed class NoAlerts : IPlayerAlerts;
 }

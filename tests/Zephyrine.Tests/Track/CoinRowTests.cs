@@ -78,6 +78,35 @@ public sealed class CoinRowTests
         Assert.All(On(piece), p => Assert.Equal(0.5f, p.Z, 0.01));
     }
 
+    sealed class Totems(SceneObject model) : ITotems
+    {
+        public int Placed, Asked;
+        public bool AreLeft => Placed < 2;
+        public SceneObject? Model => model;
+        public bool IsOverdue() => ++Asked % 3 == 0;
+        public void OnPlaced() => Placed++;
+    }
+
+    [Fact]
+    public void Totems_come_after_a_long_way_until_the_day_has_no_more()
+    {
+        using var kit = Kit(1, TrackKit.Straight(0), TrackKit.Straight(1));
+        var totems = new Totems(new SceneObject("totem"));
+        totems.Model!.Add(new BonusItem());
+        PlayerServices.Current.Totems = totems;
+        kit.System.Object.Add(new PickupPrefabManager());
+        kit.System.Object.Add(new PickupManager());
+        (BonusItemProtoData.SharedInstance.ProbabilityBonusItem, BonusItemProtoData.SharedInstance.AllowCoins) = (1, false);
+        foreach (var kind in kit.Zone.Definitions) kind.Variations[0].CanSpawnTotem = true;
+        kit.Creator.CreateInitialTrack();
+        var point = kit.Start();
+        kit.Walk(ref point, 1300);
+        Assert.Equal(0, totems.Asked);
+        kit.Walk(ref point, 4000);
+        Assert.Equal((2, 6), (totems.Placed, totems.Asked));
+        Assert.Empty(kit.Complaints);
+    }
+
     [Fact]
     public void A_lane_left_long_ago_is_free_again()
     {

@@ -76,6 +76,7 @@ public sealed class RunTally(ZPGameRunner game)
             case BonusItemType.Gem:
                 AddGems(inOverrideValue > 0 ? (int)inOverrideValue : 1, "PickUp");
                 break;
+            case BonusItemType.Totem: AudioManager.Instance?.PlayFX(PlayerServices.Current.Totems.OnPicked()); break;
             case BonusItemType.YellowBarrelPortion: runner.Meter.AddCoins(BarrelCoins); break;
             case BonusItemType.GoldBarrelPortion: runner.Meter.AddPowerPoints(BarrelPowerPoints); break;
             default:

@@ -21,7 +21,12 @@ public sealed class PickupManager : TrackItemManager
 
     protected override int PerFrame => DefaultPickupsToCreatePerFrame;
     protected override Pool? PoolOf(BonusItemType type) => PickupPrefabManager.GetPoolForType(type);
-    protected override void OnCollected(BonusItem item, ZPRunnerPawn runner) => item.DestroySelf();
+
+    protected override void OnCollected(BonusItem item, ZPRunnerPawn runner)
+    {
+        if (item.BonusType == BonusItemType.Totem) runner.TrackMgr.Root?.Items.OnTotemPicked();
+        item.DestroySelf();
+    }
 
     protected override void Created()
     {

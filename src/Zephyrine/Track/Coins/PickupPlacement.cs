@@ -12,8 +12,8 @@ static class PickupPlacement
         if (PickupManager.Instance is not { } manager) return false;
         var zone = creator.GetZoneInfo(piece.GetZoneID())?.CoinSettings ?? new();
         var type = piece.EnterPiece is { ForcePickupPlacementOnTrackPiece: true, PickupTypeToPlace: not BonusItemType.None and var scripted } ? scripted
-            : !IsBlocked(piece, creator, zone) && BonusItemProtoData.SharedInstance.ProbabilityBonusItem > 0 ? manager.DeterminePickupItemTypeToPlace()
-            : BonusItemType.None;
+            : IsBlocked(piece, creator, zone) || BonusItemProtoData.SharedInstance.ProbabilityBonusItem <= 0 ? BonusItemType.None
+            : GetsTotem(piece) ? BonusItemType.Totem : manager.DeterminePickupItemTypeToPlace();
         if (type == BonusItemType.None || piece.GetMainPath() is not { Length: > 1 } path) return false;
 
         float height = zone.BonusItemHeightAboveGround > 0 ? zone.BonusItemHeightAboveGround : BonusItemProtoData.SharedInstance.BonusItemPlacementHeight;
@@ -24,6 +24,15 @@ static class PickupPlacement
         if (piece.Definition.IsLedgeRight) place -= Vector3.Cross(Vector3.UnitY, back) * BonusLedgeLeftRightAdjust;
         manager.Ask(new(place + new Vector3(0, height, 0), Space.Look(back), type, piece, height, Time.Now));
         piece.Items.PlacedBonusItemCategory = PieceItems.BonusItemCategory.Pickups;
+        return true;
+    }
+
+    static bool GetsTotem(TrackPiece piece)
+    {
+        var totems = PlayerServices.Current.Totems;
+        if (!piece.CurrCanSpawnTotem || !totems.AreLeft || piece.Items.DistanceSinceLastTotem <= totems.MinDistance) return false;
+        if (World.Current.Random.Next(100) >= piece.Variation.TotemFrequency && !totems.IsOverdue()) return false;
+        totems.OnPlaced();
         return true;
     }
 

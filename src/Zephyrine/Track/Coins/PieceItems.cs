@@ -19,6 +19,7 @@ public sealed class PieceItems(TrackPiece piece)
 
     // Metres of track since the last of each kind, this piece included.
     public float DistanceSinceLastBonusItem { get; private set; }
+    public float DistanceSinceLastTotem { get; private set; }
     public float DistanceSinceLastCoinRun { get; internal set; }
 
     /// <summary>Coins of the row that is under way, over all its pieces.</summary>
@@ -29,7 +30,7 @@ public sealed class PieceItems(TrackPiece piece)
     internal void Reset()
     {
         PlacedBonusItemCategory = BonusItemCategory.None;
-        (DistanceSinceLastBonusItem, DistanceSinceLastCoinRun, CoinRunCoinCount) = (0, 0, 0);
+        (DistanceSinceLastBonusItem, DistanceSinceLastTotem, DistanceSinceLastCoinRun, CoinRunCoinCount) = (0, 0, 0, 0);
         (LastCoinPlacement, LastCoinPlacementHeight) = (CoinPlacement.None, DefaultCoinPlacementHeight);
     }
 
@@ -73,7 +74,15 @@ public sealed class PieceItems(TrackPiece piece)
     {
         if (piece.PreviousTrackPiece?.Items is not { } previous) return;
         DistanceSinceLastBonusItem = piece.Length + previous.DistanceSinceLastBonusItem;
+        DistanceSinceLastTotem = piece.Length + previous.DistanceSinceLastTotem;
         DistanceSinceLastCoinRun = piece.Length + previous.DistanceSinceLastCoinRun;
+    }
+
+    /// <summary>The way to the next totem begins anew, here and on all pieces ahead.</summary>
+    internal void OnTotemPicked()
+    {
+        DistanceSinceLastTotem = 0;
+        foreach (var next in piece.NextTrackPieces) next?.Items.OnTotemPicked();
     }
 
     /// <summary>Goes on with the row of the piece before, unless that is complete.</summary>

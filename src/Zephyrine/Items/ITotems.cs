@@ -1,0 +1,17 @@
+namespace Zephyrine;
+
+/// <summary>The totems that can be found each day, as the track sees them. Without this feature there are none.</summary>
+public interface ITotems
+{
+    /// <summary>Some are left for today.</summary>
+    bool AreLeft => false;
+    /// <summary>Today's totem, ready to lie on the track.</summary>
+    SceneObject? Model => null;
+    /// <summary>Metres of track before the first one, and between two.</summary>
+    int MinDistance => 1500;
+    /// <summary>Asked when a place has lost its draw. True now and then, so that nobody waits for ever.</summary>
+    bool IsOverdue() => false;
+    void OnPlaced() { }
+    /// <summary>The runner took one. Returns the sound of that.</summary>
+    AudioManager.Effects OnPicked() => AudioManager.Effects.angelWings;
+}
