@@ -45,6 +45,18 @@ public sealed class ShippedConfigTests : IDisposable
         Assert.Equal("", ShippedConfigManager.LoadConfigFile("gone.txt"));
     }
 
+    [Fact]
+    public void Saves_of_trial_versions_go_and_nothing_else()
+    {
+        string kept = Directory.CreateDirectory(Path.Combine(_game.DataFolder!, "Promo")).FullName;
+        string trial = Directory.CreateDirectory(Path.Combine(_game.DataFolder!, "Beta/one/saves")).FullName;
+        File.WriteAllText(Path.Combine(trial, "profile.sav"), "");
+        Directory.CreateDirectory(Path.Combine(_game.DataFolder!, "Beta/two"));
+        BetaSettings.DeleteOtherBetas();
+        Assert.Empty(Directory.GetDirectories(Path.Combine(_game.DataFolder!, "Beta")));
+        Assert.True(Directory.Exists(kept));
+    }
+
     static void Unpack(string text, int error)
     {
         List<int> shown = [];

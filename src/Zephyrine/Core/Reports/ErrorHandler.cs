@@ -75,16 +75,17 @@ public static partial class ErrorHandler
             values["PF"] = Environment.OSVersion.VersionString;
         }
         _state.Value.Fatal?.Invoke(values);
-        Present(new(code, GetTitleString(code), $"{message}\n\nError Code: {code}", null, null));
+        Show(new(code, GetTitleString(code), $"{message}\n\nError Code: {code}", null, null));
     }
 
     static void Continue(int code, string message, Action? closed)
     {
         KorvexLog.Error(LogChannel, "ContinueError Code:({0}) Msg:({1})", code, message);
-        Present(new(code, GetTitleString(code), $"{message}\n\n错误码: {code}", ButtonText, closed));
+        Show(new(code, GetTitleString(code), $"{message}\n\n错误码: {code}", ButtonText, closed));
     }
 
-    static void Present(Report report)
+    /// <summary>Shows any report: in the interface, or over the picture while there is none.</summary>
+    public static void Show(Report report)
     {
         if (Presenter is { } present) present(report);
         else World.Current.Show(new($"{report.Title}\n\n{report.Message}", _background, report.Button, report.Closed));

@@ -29,6 +29,7 @@ public static class GameStart
         if (Resources.Load<SceneObject>(World) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{World}': build it again");
         ErrorHandler.Initialize();
         Screen.Current.Pointers.Clicked += static () => AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick);
+        BetaSettings.DeleteOtherBetas();
         ShippedConfigManager.UnpackConfigFiles();
         ShippedConfigManager.CheckForErrors();
         PowerStore.LoadFile();

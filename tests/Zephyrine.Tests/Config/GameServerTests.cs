@@ -1,0 +1,134 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Type = Zephyrine.GameStatsManager.Stats.Type;
+
+namespace Zephyrine.Tests;
+
+/// <summary>A game and its server, which gives one answer to everything.</summary>
+public sealed class GameServerTests : IOfferWall, IDisposable
+{
+    readonly World _game = new();
+    readonly TcpListener _server = new(IPAddress.Loopback, 0);
+    readonly List<string> _told = [];
+    readonly List<int> _shown = [];
+    volatile string _answer = "200 OK|{}", _received = "";
+
+    public GameServerTests()
+    {
+        _server.Start();
+        _game.Settings.Set("RestURL", $"http://127.0.0.1:{((IPEndPoint)_server.LocalEndpoint).Port}");
+        _game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        GameServer.GetInstance().OfferWall = this;
+        ErrorHandler.Presenter = report => _shown.Add(report.Code);
+        _ = Serve();
+    }
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _game.Dispose();
+    }
+
+    async Task Serve()
+    {
+        try
+        {
+            while (true)
+            {
+                using var client = await _server.AcceptTcpClientAsync();
+                var bytes = new byte[4096];
+                string request = "";
+                while (!request.EndsWith('}')) request += Encoding.UTF8.GetString(bytes, 0, await client.GetStream().ReadAsync(bytes));
+                _received = request;
+                var parts = _answer.Split('|');
+                await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes($"HTTP/1.1 {parts[0]}\r\nContent-Length: {parts[1].Length}\r\nConnection: close\r\n\r\n{parts[1]}"));
+            }
+        }
+        catch (Exception end) when (end is SocketException or ObjectDisposedException or IOException) { }
+    }
+
+    bool IOfferWall.IsExpectingRewards => true;
+    bool IOfferWall.IsAwarded(string id) => id == "old";
+    void IOfferWall.AddToPendingRewards(string id, string reward, int amount) => _told.Add($"{id} {reward} {amount}");
+    void IOfferWall.RevUItemUnlockHashRecieved(string hash) => _told.Add($"hash '{hash}'");
+
+    void Until(Func<bool> condition)
+    {
+        for (int i = 0; !condition(); i++)
+        {
+            Assert.True(i < 3000, "nothing came");
+            Thread.Sleep(1);
+            _game.Tick();
+        }
+    }
+
+    void Unlock(string sku = "shop.gems1", bool split = true)
+    {
+        int before = _told.Count;
+        GameServer.GetInstance().ProcessRevUItemUnlockRequest("5", "Gems & more", sku, 2, "me", split);
+        Until(() => _told.Count > before);
+    }
+
+    [Fact]
+    public void Waiting_rewards_are_handed_on_once_and_forgotten_with_the_server()
+    {
+        var granted = GameProfile.SharedInstance.ProfileData.ProcessedRevURewardUts;
+        granted.AddRange(["old", "gone"]);
+        _answer = """200 OK|{"throttles":[{"feature":"x","on":true}],"revUPendingRewards":[null,{"key":"Gems","value":3,"txnId":"new"},{"key":"Gems","value":3,"txnId":"new"},{"key":"Coins","value":9,"txnId":"old"}]}""";
+        GameServer.GetInstance().ProcessLeaderBoardRequest();
+        Until(() => _told.Count > 0);
+        Assert.Equal(["new Gems 3"], _told);
+        Assert.Equal(["old"], granted);
+        Assert.Equal((true, null), (GameServer.GetInstance().IsOn("x"), GameServer.GetInstance().IsOn("y")));
+        Assert.Contains("\"processedRevUts\":[\"old\",\"gone\"],\"canHaveRevURewards\":true", _received);
+    }
+
+    [Theory]
+    [InlineData("""{"hash":"abc"}""", "abc")]
+    [InlineData("""{"hash":5}""", "")]
+    [InlineData("[]", "")]
+    [InlineData("<html>", "")]
+    public void The_wall_always_gets_an_answer(string reply, string hash)
+    {
+        _answer = "200 OK|" + reply;
+        Unlock();
+        Assert.Equal([$"hash '{hash}'"], _told);
+        Assert.Contains("name=Gems%20%26%20more&sku=shop.gems1&wall=2&uid=me\",\"sku\":\"sku.gems1\"", _received);
+    }
+
+    [Fact]
+    public void The_player_hears_of_the_fourth_refusal_in_a_row()
+    {
+        _answer = "401 No|";
+        for (int i = 0; i < 3; i++) Unlock();
+        Assert.Empty(_shown);
+        Unlock();
+        Assert.Equal([401], _shown);
+        Assert.Equal(4, _told.Count(told => told == "hash ''"));
+        _answer = "200 OK|{}";
+        Unlock();
+        _answer = "401 No|";
+        Unlock();
+        Assert.Equal([401], _shown);
+    }
+
+    [Fact]
+    public void Without_an_address_nothing_is_sent()
+    {
+        _game.Settings.Delete("RestURL");
+        GameServer.GetInstance().ProcessRevUItemUnlockRequest("5", "Gems", "", 2, "me", false);
+        Assert.Equal(["hash ''"], _told);
+        Assert.Equal("", _received);
+    }
+
+    [Fact]
+    public void The_player_stands_among_the_rivals()
+    {
+        Assert.Equal([new LeaderBoardItem("You", 0, 1, true)], LocalLeaderboard.ReorderItems());
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, Type.HighScore, 500);
+        Assert.True(new PromoFile().ProcessPromo("""1;SOCIAL_LEADERBOARD;{"E":true,"DE":false,"DLL":[{"NK":"Zoe","SK":500},{"NK":"Mira","SK":5000000000},{"NK":"You","SK":9},{"NK":"Ann","SK":500},{"NK":"Ben","SK":1}]}"""));
+        Assert.Equal(["Mira 1", "Ann 2", "You 3", "Zoe 4", "Ben 5"], LocalLeaderboard.ReorderItems().Select(row => $"{row.Name} {row.Rank}"));
+        Assert.Equal(3, LocalLeaderboard.CurrentUserRank);
+    }
+}
