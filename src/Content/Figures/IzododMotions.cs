@@ -50,7 +50,7 @@ public static class IzododMotions
         .Lag(0.03f, "Head", "L Forearm", "R Forearm");
 
     static Pose Roar(float squash, float sway, float jaw) => Pose.Standing.Hips(-4, 0, sway * 0.5f).Back(-10, sway, sway).Head(-14, -sway, -sway * 1.5f).Turn("Jaw", jaw).Squash(squash)
-        .Legs(16, 26, 0, 16, 14).Arm(Left, 160 + sway, 44, 30, shrug: 10).Arm(Right, 160 - sway, 44, 30, shrug: 10);
+        .Legs(16, 26, 0, 16, 14).Arm(Left, 164 + sway, 20, 34, shrug: 10).Arm(Right, 164 - sway, 20, 34, shrug: 10);
 
     // Curled up like a boulder.
     static Motion Roll => new Motion("Roll01", 0.62f, Wrap.Loop)
