@@ -6,6 +6,10 @@ static class TerraceHorizon
     static readonly Color Rock = Color.Hex("B4936C"), ShadedRock = Color.Hex("6B6058"), Grass = Color.Hex("7BA437"), Wood = Color.Hex("3F7434"),
         FarRock = Color.Hex("6F8690"), Snow = Color.Hex("FBEFD8"), Cloud = Color.Hex("FFF3DC"), Gold = Color.Hex("F2B33A");
 
+    /// <summary>Degrees to the right of the start where something special stands, and how much room it needs to each side.</summary>
+    static readonly float[] _landmarks = [3, 92, 178, 272];
+    const float LandmarkWidth = 11;
+
     public static SceneObject Make()
     {
         var sky = new SceneObject("TerraceSky");
@@ -75,6 +79,7 @@ static class TerraceHorizon
         var ring = new Vista("Pinnacles", 0.3f, (-4, 7));
         for (float to = 15; to < 345; to += carver.Between(13f, 26f))
         {
+            if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l)) < LandmarkWidth)) continue;
             int group = carver.Between(1, 3);
             for (int i = 0; i < group; i++)
             {
@@ -83,10 +88,45 @@ static class TerraceHorizon
                 if (i == 0 && carver.Chance(0.3f)) ring.Fall(carver, place, far - height * 0.24f, -8, height * 0.07f, height * 0.8f, height * 0.75f, height * 0.09f);
             }
         }
-        // Where runs begin, the temple of the relic looks over the valley.
+        // A road only ever leads one of four ways: each has its sight. First of all the temple of the relic.
         ring.Put(Pinnacle(carver, 230, 176), 3, 800, -8).Put(Temple(carver).Scale(1.35f), 3, 740, 3.2f);
         ring.Fall(carver, -3, 690, -8, 16, 158, 145, 15).Fall(carver, 9.5f, 690, -8, 11, 150, 140, 15);
+        ring.Put(Pinnacle(carver, 120, 150), 92, 800, -8).Put(Colossus(carver).Scale(1.2f), 92, 720, 0.3f);
+        ring.Put(Arch(carver), 178, 760, -6).Fall(carver, 179, 740, -6, 13, 152, 150, 15);
+        ring.Put(Pinnacle(carver, 230, 150), 272, 800, -8).Put(Village(carver).Scale(1.35f), 272, 730, 2.6f).Fall(carver, 266, 700, -8, 10, 128, 120, 14);
         return ring.Make(2, 0.006f);
+    }
+
+    /// <summary>An idol as large as a mountain, half grown over, whose eyes still shine.</summary>
+    static Shape Colossus(Carver carver)
+    {
+        var stone = Color.Hex("A58F72");
+        var limb = carver.Block(20, 46, 22, 4).Turn(0, 0, 10).Move(34, 4, -8) + carver.Block(26, 18, 40, 4).Move(22, -10, -24);
+        var horn = carver.Tube([new(22, 96, 0), new(42, 104, 0), new(52, 122, -2), new(46, 142, -6)], t => 8 * (1.1f - t), 5);
+        var body = carver.Block(62, 66, 40, 8) + carver.Block(56, 44, 44, 9).Move(0, 62, -3) + carver.Block(34, 15, 14, 4).Move(0, 64, -24) + (limb + horn).Twice();
+        var crest = carver.Prism(5, 16, 26, 5).Move(0, 104, 0).Paint(Gold);
+        var eye = carver.Block(11, 7, 4, 1).Move(13, 84, -25).Paint(Palette.Magic).Glow();
+        return body.Paint((middle, normal, _) => carver.Tint(normal.Y > 0.6f && carver.Chance(0.8f) ? Grass : Color.Lerp(ShadedRock, stone, 0.4f + middle.Y / 160), 0.06f)) + crest + eye.Twice()
+            + carver.Leaves(34, 16, 24, 2, Wood, Grass, 0, 0).Move(-30, 58, -10);
+    }
+
+    /// <summary>A bridge that wind and water have left standing.</summary>
+    static Shape Arch(Carver carver)
+    {
+        var line = Enumerable.Range(0, 9).Select(i => MathF.PI * i / 8).Select(a => new Vector3(MathF.Cos(a) * 92, MathF.Sin(a) * 150, 0)).ToList();
+        var bow = carver.Weather(carver.Tube(line, t => 26 - 10 * MathF.Sin(t * MathF.PI), 6), new(5, 5, 5));
+        return bow.Paint((middle, normal, _) => carver.Tint(normal.Y > 0.55f ? Grass : Color.Lerp(ShadedRock, Rock, middle.Y / 150), 0.08f))
+            + carver.Leaves(52, 26, 36, 2, Wood, Grass, 0, 0).Move(-34, 150, 0) + carver.Leaves(30, 18, 24, 1, Wood, Grass, 0, 0).Move(40, 148, 0);
+    }
+
+    /// <summary>Houses under red roofs, with a tower among them.</summary>
+    static Shape Village(Carver carver)
+    {
+        Shape House(float x, float y, float size) => (carver.Block(17, 15, 14, 0).Paint(carver.Tint("E8D2A4")) + carver.Roof(24, 11, 18, 3).Turn(90).Move(0, 14, 0).Paint(carver.Tint("B8432C"))
+            + carver.Block(4, 6, 1, 0).Move(2, 5, -7.5f).Paint("FFD27A").Glow(0.8f)).Scale(size).Move(x, y, -10 - x * 0.1f);
+        var tower = Shape.Join(Enumerable.Range(0, 3).Select(i =>
+            (carver.Prism(6, 10 - i * 2, 13, -1, 0).Paint("E8D2A4") + carver.Revolve(6, (17 - i * 3, 0), (6 - i * 1.5f, 7)).Move(0, 12, 0).Paint("B8432C")).Move(4, 10 + i * 17, 4)));
+        return tower + carver.Revolve(5, (3, 0), (0, 14)).Move(4, 64, 4).Paint(Gold) + House(-36, -5, 1) + House(-17, 4, 1.1f) + House(26, 3, 1.15f) + House(43, -7, 0.9f) + House(6, -11, 0.95f);
     }
 
     /// <summary>A pillar of old stone with trees on its head and on its ledges.</summary>
