@@ -14,7 +14,7 @@ public static class TerraceBase
         Region = TerraceRegion.Name, ZoneID = 1, PrefabName = "ZoneTerraceBase", BundleName = "ZoneTerraceBase", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ParentVersion = 1,
     };
 
-    public static readonly Recipe Recipe = new(Info, ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace"], () => [("Zones/Terrace/Base", Make())]);
+    public static readonly Recipe Recipe = new(Info, ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace", "Content/Sounds"], () => [("Zones/Terrace/Base", Make())]);
 
     public static SceneObject Make(bool bakes = true)
     {

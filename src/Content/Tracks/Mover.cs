@@ -32,7 +32,7 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
         return this;
     }
 
-    /// <summary>The ground shakes, and dust flies, at a moment.</summary>
+    /// <summary>Something heavy lands at a moment: the ground shakes, it rumbles, and dust flies.</summary>
     public Mover Crash(float time, Vector3 place, float size)
     {
         _dust.Add((time, place, size));
@@ -69,9 +69,10 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
             var dust = cloud.Add(new ParticleSystem
             {
                 Loops = false, PlaysOnStart = false, Rate = 0, Bursts = [new(0, 14)], Most = 14, Duration = 1, Life = new(0.4f, 0.9f), StartSpeed = new(1, 3.5f), StartSize = new(0.25f, 0.6f), Spread = 75,
-                Emitter = Emitter.Box, EmitterSize = new(size, 0.2f, 0.2f), Drag = 0.8f, Spin = new(-90, 90), SizeOverLife = [0.3f, 1, 0.8f, 0], Mesh = Dust.Puff,
+                Emitter = Emitter.Box, EmitterSize = new(size, 0.2f, 0.2f), Drag = 0.8f, Spin = new(-90, 90), SizeOverLife = [0.3f, 1, 0.8f, 0], Mesh = Crashes.Puff,
             });
             animation.AnimParticleEvents.Add(new() { Time = time, ParticleSystems = [dust] });
+            animation.AnimSoundEvents.Add(new() { Time = time, SoundAudioClip = Crashes.Rumble, AudioMinDistance = 6 });
             animation.AnimCameraShakeEvents.Add(new() { Time = time, ShakeParams = new() { Magnitude = 0.12f, Duration = 0.4f } });
         }
         if (start == TrackTrigger.None) return;
@@ -80,9 +81,12 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
     }
 }
 
-/// <summary>What flies up where something heavy lands.</summary>
-static class Dust
+/// <summary>What is heard, and flies up, where something heavy lands.</summary>
+static class Crashes
 {
     static readonly PerGame<Mesh> _puff = new(() => new Carver(5).Ball(1, 1, 1).Centre().Paint("D9C6A4").ToMesh("puff"));
+    static readonly PerGame<Sound> _rumble = new(() => SoundLibrary.Make(PlaceSounds.All.First(s => s.Name == "rockFall")));
+
     public static Mesh Puff => _puff.Value;
+    public static Sound Rumble => _rumble.Value;
 }
