@@ -58,10 +58,7 @@ public static class ItemTemplates
     /// <summary>The soft shadow below a thing. Where it lies is known when the thing is placed.</summary>
     static SceneObject Blob(SceneObject thing, float radius)
     {
-        Vector2[] corners = [new(-1, -1), new(-1, 1), new(1, 1), new(-1, -1), new(1, 1), new(1, -1)];
-        var mesh = new Mesh { Name = "shadow", Positions = [.. corners.Select(c => new Vector3(c.X, 0, c.Y) * radius)], Normals = [.. Enumerable.Repeat(Vector3.UnitY, 6)], Colors = new uint[6], Uvs = corners };
-        mesh.Measure();
-        var blob = With(new SceneObject("Shadow"), new MeshRenderer { Mesh = mesh, SharedMaterial = Materials.Blob, CastsShadow = false });
+        var blob = With(new SceneObject("Shadow"), new MeshRenderer { Mesh = Prefabs.Blob(radius), SharedMaterial = Materials.Blob, CastsShadow = false });
         blob.SetParent(thing, keepWorld: false);
         return blob;
     }
