@@ -15,6 +15,9 @@ static class Roadsides
     /// <summary>Fields that fall away, with the open valley behind.</summary>
     public static void Valley(PieceMaker piece, int side, float from, float to) => Steps(piece, side, from, to, -2f, -2.4f, 2, 0);
 
+    /// <summary>What lies below the broad court of a temple.</summary>
+    public static void Foothill(PieceMaker piece, int side, float from, float to) => Steps(piece, side, from, to, -0.9f, -1.8f, 2, 0.6f, near: 6.3f);
+
     public static void Village(PieceMaker piece, int side, float from, float to)
     {
         Steps(piece, side, from, to, 0.15f, 1.3f, 3, 0.15f);

@@ -45,6 +45,7 @@ static class Straights
             Masonry.Posts(piece, side, 4, length, 5, 2.6f);
             Roadsides.Fields(piece, side, 0, length / 2);
             Roadsides.Fields(piece, side, length / 2, length);
+            Roadsides.Foothill(piece, side, back, -0.5f);
             for (float z = back + 1; z < 0; z += 3.5f) Ruins.Column(piece, side * (half - 0.2f), 4.6f, z, radius: 0.55f);
             piece.Add(carver.Block(1.2f, 0.8f, -back, 0.1f).Paint(carver.Tint("A08D70")), side * (half - 0.2f), 4.95f, back / 2);
             piece.Add(carver.Slab(1.5f, 0.35f, -back + 0.4f, 0.1f).Paint(carver.Tint(Palette.OldStone)), side * (half - 0.2f), 5.74f, back / 2);
