@@ -15,6 +15,7 @@ public static class Recipes
         TerraceBase.Recipe,
         TerraceRegion.Recipe,
         ErrorTexts.Recipe,
+        .. PictureLibrary.All,
         ShippedConfiguration.Recipe,
     ];
 }

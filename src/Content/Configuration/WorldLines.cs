@@ -12,6 +12,7 @@ static class WorldLines
             RegionID = 0, DisplayName = "梯田古道", RegionSelectImage = "terrace.png", IsRegionSelectImageShipped = true, PurchaseCostType = CostType.Free, LoadAtStartup = true,
             StorePurchaseDescription = "云雾之间的石板路",
         },
+        .. Bundles<WebTextureBundleInfo>().Select(Line<WebTextureBundleConfigData>),
         new RegionOrderConfigData { Order = [0] },
         .. Bundles<CoinSetBundleInfo>().Select(Line<CoinSetBundleConfigData>),
         new CoinSetsDisplayOrderConfigData { DisplayOrder = [0] },
