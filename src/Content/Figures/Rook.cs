@@ -60,19 +60,21 @@ public static class Rook
 
     static void Head(Figure rook, Carver carver)
     {
-        var skull = carver.Revolve(8, (0.1f, 0), (0.175f, 0.05f), (0.222f, 0.16f), (0.222f, 0.3f), (0.15f, 0.4f)).Scale(1.02f, 1, 0.95f).Paint(Skin);
+        var skull = carver.Revolve(8, (0.1f, 0), (0.175f, 0.05f), (0.222f, 0.16f), (0.222f, 0.3f), (0.15f, 0.4f)).Scale(1.02f, 1, 0.95f).Paint(Skin).Glow(0.12f);
         var nose = carver.Block(0.06f, 0.055f, 0.06f, 0.02f).Move(0, 0.135f, 0.205f).Paint(carver.Tint("E8936A", 0));
         var mouth = carver.Extrude(0.02f, 0, new(-0.065f, 0.02f), new(-0.03f, -0.005f), new(0.03f, -0.005f), new(0.065f, 0.02f), new(0.03f, 0.012f), new(-0.03f, 0.012f))
             .Turn(0, 12).Move(0, 0.082f, 0.186f).Paint("8A3322");
-        var eye = carver.Block(0.088f, 0.115f, 0.03f, 0.014f).Paint("FFF8EA")
-            + carver.Block(0.05f, 0.075f, 0.02f, 0).Move(-0.008f, 0.02f, 0.014f).Paint("2B1A12")
-            + carver.Block(0.017f, 0.02f, 0.01f, 0).Move(0.005f, 0.068f, 0.022f).Paint(Color.White).Glow(0.6f);
-        var brow = carver.Block(0.095f, 0.022f, 0.035f, 0).Turn(0, 0, -5).Move(0.004f, 0.137f, 0.006f).Paint(Hair);
+        // Bright by themselves, so that a face speaks in the shade too.
+        Shape Oval(float width, float height, float thickness) => carver.Extrude(thickness, 0, [.. Enumerable.Range(0, 10).Select(i => i * MathF.Tau / 10).Select(a => new Vector2(MathF.Cos(a) * width / 2, MathF.Sin(a) * height / 2))]);
+        var eye = Oval(0.1f, 0.132f, 0.03f).Move(0, 0.06f, 0).Paint("FFFAF0").Glow(0.5f) + Oval(0.076f, 0.106f, 0.02f).Move(-0.008f, 0.056f, 0.012f).Paint("7A4A22").Glow(0.3f)
+            + Oval(0.056f, 0.082f, 0.02f).Move(-0.008f, 0.056f, 0.016f).Paint("20120C") + Oval(0.024f, 0.03f, 0.01f).Move(0.006f, 0.078f, 0.024f).Paint(Color.White).Glow();
+        var cheek = Oval(0.062f, 0.04f, 0.012f).Move(0, 0.112f, 0.2f).Turn(43).Paint("F0876A").Glow(0.2f);
+        var brow = carver.Block(0.095f, 0.022f, 0.035f, 0).Turn(0, 0, -5).Move(0.004f, 0.146f, 0.006f).Paint(Hair);
         var ear = carver.Block(0.045f, 0.1f, 0.075f, 0.02f).Move(0.222f, 0.11f, -0.005f).Paint(Skin);
-        rook.Put("Head", skull + nose + mouth + (eye + brow).Turn(8).Move(0.083f, 0.15f, 0.193f).Twice() + ear.Twice());
+        rook.Put("Head", skull + nose + mouth + ((eye + brow).Turn(8).Move(0.083f, 0.15f, 0.193f) + cheek + ear).Twice());
 
         // The lids rest inside the forehead and swing down over the eyes.
-        var lid = carver.Block(0.1f, 0.012f, 0.118f, 0).Centre().Turn(8).Move(0.084f, 0.106f, -0.008f);
+        var lid = carver.Block(0.112f, 0.012f, 0.136f, 0).Centre().Turn(8).Move(0.084f, 0.106f, -0.008f);
         rook.PutInside("Lids", lid.Twice().Paint(Skin * 0.86f));
 
         // Hair shows below the cap: a thick shock behind and a tuft over the brow.

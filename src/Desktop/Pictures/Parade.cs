@@ -14,6 +14,16 @@ static class Parade
         yield return Wait.Seconds(0.2f);
     }
 
+    /// <summary>Faces from near, in the light of a menu.</summary>
+    public static IEnumerator<Wait> Faces(string content)
+    {
+        Begin(content, new(0, 1.12f, -1.75f), 4);
+        Pose("Models/Rook", new(-0.42f, 0, 0.1f), 168, "Idle", 0.1f);
+        Pose("Models/Rook", new(0.42f, 0, 0.25f), 205, "Celebrate", 0.4f);
+        Pose("Models/Izodods", new(0, -0.1f, 3), 180, "Idle01", 0.4f);
+        yield return Wait.Seconds(0.2f);
+    }
+
     public static IEnumerator<Wait> Chase(string content)
     {
         Begin(content, new(0, 1.9f, -4.6f), 8);

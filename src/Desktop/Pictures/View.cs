@@ -10,6 +10,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
     [
         new("trial-road", TrialRoad),
         new("figures-rook", Parade.Runner),
+        new("figures-faces", Parade.Faces),
         new("figures-chase", Parade.Chase),
         new("figures-caught", Parade.Caught),
         new("finds", Parade.Finds),
