@@ -12,6 +12,7 @@ public static class Recipes
         Prefabs.Recipe,
         EffectLibrary.Recipe,
         ItemTemplates.Coins,
+        TerraceHud.Recipe,
         TerraceBase.Recipe,
         TerraceRegion.Recipe,
         ErrorTexts.Recipe,

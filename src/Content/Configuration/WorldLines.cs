@@ -14,6 +14,7 @@ static class WorldLines
         },
         .. Bundles<WebTextureBundleInfo>().Select(Line<WebTextureBundleConfigData>),
         new RegionOrderConfigData { Order = [0] },
+        .. Bundles<HUDBundleInfo>().Select(Line<HUDBundleConfigData>),
         .. Bundles<CoinSetBundleInfo>().Select(Line<CoinSetBundleConfigData>),
         new CoinSetsDisplayOrderConfigData { DisplayOrder = [0] },
         new GlobalCoinCurrencyConfigData(),

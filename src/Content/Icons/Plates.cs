@@ -33,6 +33,7 @@ static class Plates
         Raised("Card_Wood", 20, "80603F", "4C3627", "2E1A0E"),
         Raised("Plate_Pill", 24, "F8E8C0", "E0BE80", "5A3216"),
         Sunk("Plate_Well", 22, "131F28", "22333F"),
+        Sunk("Plate_Counter", 22, "2A170CB0", "4A2C18B0"),
         Sunk("Plate_Sky", 18, "84D4DA", "F8D29C"),
         Sunk("Plate_Groove", 12, "2A170C", "4A3020"),
         Glossy("Bar_Gold", 12, "FFF0A0", "F09A1C"),

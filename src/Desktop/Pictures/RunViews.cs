@@ -48,7 +48,7 @@ static class RunViews
         }
     }
 
-    static IEnumerator<Wait> Ready(string content)
+    internal static IEnumerator<Wait> Ready(string content)
     {
         World.Current.Random = new(Seed);
         GameStart.Begin(content, Seed);
@@ -85,7 +85,7 @@ static class RunViews
         yield return Wait.Seconds(later);
     }
 
-    static IEnumerator<Wait> Do(string content, Action act, float later)
+    internal static IEnumerator<Wait> Do(string content, Action act, float later)
     {
         for (var play = Play(content, 5); play.MoveNext();) yield return play.Current;
         act();

@@ -44,9 +44,15 @@ public sealed class RunKit : IDisposable
         if (!coins)
             foreach (var piece in Resources.Load<SceneObject>("Zones/Test/Base")!.Get<RegionZoneInfo>()!.Definitions) piece.Variations[0].CoinPlacement = TrackPieceDefinition.CoinPlacement.None;
 
+        var theme = new HUDBundleInfo { HUDId = UGUIHUDTheme.DefaultID, BundleName = "HUD" };
+        HudThemeManager.ProcessHUDBundles(theme);
+        HudThemeManager.UnloadLoadingHUDBundleAndLoadNewOne(theme.HUDId, true);
+        HudThemeManager.ProcessLoadedHUDDataMainAsset(theme, With(new SceneObject("theme"), new UGUIHUDTheme()));
+
         WorldInfo.UISystemController = Screens;
         var track = SceneObject.Create("track");
         track.Add<TrackSystem>().Seed = 1;
+        TrackSystem.Instance!.RefreshRegions();
         track.Add(new PickupPrefabManager { Pickups = [.. Enum.GetValues<BonusItemType>().Where(t => t > BonusItemType.CoinTriple).Select(t => new PickupPrefabManager.PickupPoolItem { BonusItem = t, Prefab = With(new SceneObject(t.ToString()), new BonusItem()) })] });
         track.Add<PickupManager>();
         track.Add<CoinSetManager>().MakeLoadedCoinSetNewPrimaryPooled(CoinSet(0));

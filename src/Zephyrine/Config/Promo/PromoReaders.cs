@@ -14,6 +14,7 @@ public static class PromoReaders
         FeatureManager.InitializeConfig,
         KorvexWebTextureManager.InitializeConfig,
         CoinSetCatalogue.InitializeConfig,
+        HudThemeManager.InitializeConfig,
     ];
 
     /// <summary>After a whole text has been read, in this order: what several lines say together.</summary>

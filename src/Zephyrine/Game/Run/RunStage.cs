@@ -20,6 +20,7 @@ public sealed class RunStage(ZPGameRunner game)
     GameType? _pendingType;
     RegionLoadType _presentation;
     int _regionToLoad = -1;
+    RegionTheme? _theme;
 
     public GameType CurrentGameType { get; private set; } = new();
     public GameRunnerSettings Settings { get; private set; } = _defaultSettings;
@@ -62,7 +63,13 @@ public sealed class RunStage(ZPGameRunner game)
     public void LoadRegion(int regionID, RegionLoadType regionLoad)
     {
         (_regionToLoad, _presentation) = (regionID, regionLoad);
-        TrackSystem.Instance!.LoadRegion(regionID);
+        if (ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(regionID) is not { } region)
+        {
+            KorvexLog.Error(GameController.LogChannel, "region {0} is unknown: region {1} stays", regionID, GameRegionID);
+            return;
+        }
+        _theme ??= new(game, () => TrackSystem.Instance!.LoadRegion(_regionToLoad));
+        _theme.Load(region);
     }
 
     public void UnloadRegion()
@@ -89,12 +96,20 @@ public sealed class RunStage(ZPGameRunner game)
     {
         if (!success)
         {
+            ShowError(error);
             int failed = _regionToLoad;
             _pendingType = null;
             if (failed <= 0) return;
             KorvexLog.Error(GameController.LogChannel, "Failed to load a region. Loading default region: {0}", 0);
             LoadRegion(0, _presentation);
             return;
+        }
+        var regions = ZPWorldInfo.RegionMgr;
+        if (regions.IsAvailableToPlay(_regionToLoad)) GameProfile.GetActiveUserData().LastPlayedRegion = _regionToLoad;
+        if (regions.GetRegionSaveDataByID(_regionToLoad) is { DidLoadAtStartup: false } region)
+        {
+            region.DidLoadAtStartup = true;
+            ZPPersistentData.Instance.SetPendingSerialize();
         }
         GameRegionID = _regionToLoad;
         Initialize();
@@ -107,6 +122,14 @@ public sealed class RunStage(ZPGameRunner game)
         if (TrackMgr.Info?.RelicMaterial is { } material && _relic?.Below<MeshRenderer>(inactive: true) is { } shown) shown.SharedMaterial = material;
         game.RegionLoaded(isNew: _presentation == RegionLoadType.FullIntro);
         GameProfile.SharedInstance.Installation.SaveBuildAndAppVersion();
+    }
+
+    /// <summary>What is wrong with a single bundle has been said already.</summary>
+    void ShowError(BundleLoadErrorType error)
+    {
+        if (error == BundleLoadErrorType.NetworkUnavailable)
+            ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadNetworkUnavailableError, ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(_regionToLoad, "") ?? "", null);
+        else if (error is < BundleLoadErrorType.BundleNotAvailable or > BundleLoadErrorType.DownloadCorrupt) ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadGenericError + (error - BundleLoadErrorType.Generic));
     }
 
     /// <summary>How the region shall be presented; asked for once.</summary>

@@ -7,6 +7,8 @@ public interface IUIHUDController
     void ShowHUD();
     void HideHUD();
     void DestroyHUD();
+    /// <summary>Takes the look of a region.</summary>
+    void SetUpHUDThemeFromPrefab(SceneObject theme) { }
     void InitializeForRun();
     void CleanupAfterRun();
 

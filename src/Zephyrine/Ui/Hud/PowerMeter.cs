@@ -1,89 +1,119 @@
 namespace Zephyrine;
 
-/// <summary>The upright bar that coins fill, above the sign of the power that it readies.</summary>
+/// <summary>Fills the meter of a theme, and lets it glow when a power is ready or at work.</summary>
 public sealed class PowerMeter : Component
 {
+    const float MostFill = 0.99f;
     /// <summary>Share of the way to its new height that the bar makes each tick.</summary>
-    const float FillShare = 0.2f;
+    const float Glide = 0.2f;
     /// <summary>Seconds of one step of the glow, and its strength when the meter is full.</summary>
     const float GlowTime = 0.167f, FullGlow = 0.92f;
-    const float PopSize = 1.25f, PopTime = 0.35f;
+    /// <summary>Times as bright as usual for a moment when something was added, and how much of it stays each tick.</summary>
+    const float PulseLight = 1.7f, PulseStay = 0.82f;
 
-    Slider _bar = null!;
-    Picture _glow = null!, _icon = null!;
-    Widget _fill = null!;
-    Label _count = null!;
-    Tween? _pulse;
-    float _wanted;
+    UGUIHUDTheme _theme = null!;
+    Tween? _tween;
+    float _wanted, _fill, _glow, _pulse = 1;
     bool _isFull;
-    Color _light;
 
-    public static PowerMeter Create(SceneObject parent, Frame frame)
+    protected override void Created()
     {
-        var meter = Kit.Node(parent, "PowerMeter", frame).Add<PowerMeter>();
-        var node = meter.Object;
-        meter._bar = Kit.Bar(node, "Bar_Magic", Frame.Fill(14, 62, 14), isUpright: true);
-        meter._fill = meter._bar.Bar!.Object.Get<Picture>()!;
-        meter._glow = Kit.Picture(node, "Glow", Frame.At(Frame.Bottom, 0, -34, 150, 150));
-        meter._icon = Kit.Picture(node, "BoltBadge", Frame.At(Frame.Bottom, 0, 0, 82, 82));
-        meter._count = Kit.Text(node, "", Frame.At(Frame.Bottom, 34, -18, 70, 36), 28, Kit.Light);
-        return meter;
-    }
-
-    public void Dress(UGUIHUDTheme theme)
-    {
-        _light = theme.GlowColor;
-        if (_fill is Picture fill && Kit.Sprite(theme.PowerBar) is { } bar) fill.Sprite = bar;
+        _theme = Object.Get<UGUIHUDTheme>()!;
         HideGlow();
+        ShowFill();
+        StopFullAnimation();
     }
 
-    public void SetIcon(string? name)
+    public void SetIcon(string iconName)
     {
-        if (Kit.Sprite(name) is { } sprite) _icon.Sprite = sprite;
+        if (_theme.PowerIcon is { } icon && Kit.Sprite(iconName) is { } sprite) icon.Sprite = sprite;
     }
 
     /// <summary>How often a strengthened power can still be used.</summary>
     public void SetCount(int uses)
     {
-        _count.Object.Active = uses > 0;
-        if (uses > 0) _count.Text = uses + "x";
+        if (_theme.PowerCountHolder is { } holder) holder.Object.Active = uses > 0;
+        if (_theme.PowerCount is { } count) count.Text = uses + "x";
     }
 
-    /// <summary>The bar glides to a new height; a full one pops once.</summary>
+    /// <summary>The bar glides to its new height; the moment in which it is full is celebrated once.</summary>
     public void SetFill(float share)
     {
-        _wanted = Math.Clamp(share, 0, 1);
+        float before = _wanted;
+        _wanted = Math.Clamp(share, 0, MostFill);
+        if (_wanted > before) _pulse = PulseLight;
         if (share <= 0) _isFull = false;
         if (share < 1 || _isFull) return;
         _isFull = true;
-        Tween.To(this, PopSize, 1, PopTime, size => _icon.Object.LocalScale = new(size)).With(Ease.OutBack);
+        if (_theme.PowerBarFullAnimation is not { Clips: [var clip, ..] } flash) return;
+        flash.Object.Active = true;
+        flash.Rewind();
+        flash.Play(clip.Name);
+        CancelDelay(nameof(StopFullAnimation));
+        Delay(clip.Length, StopFullAnimation, nameof(StopFullAnimation));
+    }
+
+    public void StopFullAnimation()
+    {
+        if (_theme.PowerBarFullAnimation is not { } flash) return;
+        flash.Stop();
+        flash.Object.Active = false;
     }
 
     protected override void Update()
     {
-        if (MathF.Abs(_wanted - _bar.Value) > 0.001f) _bar.SetQuietly(_bar.Value + (_wanted - _bar.Value) * FillShare);
+        if (_fill == _wanted && _pulse == 1) return;
+        _fill = MathF.Abs(_wanted - _fill) < 0.002f ? _wanted : _fill + (_wanted - _fill) * Glide;
+        _pulse = _pulse < 1.02f ? 1 : 1 + (_pulse - 1) * PulseStay;
+        ShowFill();
+    }
+
+    void ShowFill()
+    {
+        if (_theme.PowerProgressBar is not { } bar) return;
+        (bar.Fill, bar.Tint) = (_fill, Color.White * _pulse);
+        if (_theme.PowerSurface is not { } surface) return;
+        // The tube is round at its ends, and its surface narrow there.
+        var room = bar.Box.Size;
+        float radius = room.X / 2, fromEnd = MathF.Min(MathF.Min(_fill, 1 - _fill) * room.Y, radius) - radius;
+        surface.AnchorMin = surface.AnchorMax = new(0.5f, _fill);
+        surface.Object.LocalScale = new(MathF.Sqrt(MathF.Max(0, 1 - fromEnd * fromEnd / (radius * radius))), 1, 1);
     }
 
     // Glow
 
-    public void ShowGlow() => Pulse(t => t * FullGlow);
-    public void BlinkGlow() => Pulse(t => (1 - t) * FullGlow)?.Repeat(0, Loop.BackAndForth);
-    public void FadeGlow() => Pulse(t => (1 - t) * FullGlow);
+    public void ShowGlow() => GlowTo(FullGlow, GlowTime);
+    public void FadeGlow() => GlowTo(0, GlowTime);
 
+    /// <summary>A power is at work.</summary>
+    public void BlinkGlow()
+    {
+        SetGlow(FullGlow);
+        GlowTo(0, GlowTime / 2).Repeat(0, Loop.BackAndForth);
+        SetBlinkSpeed(1);
+    }
+
+    /// <param name="modifier">1 as long as the power lasts well, 2 while it runs out.</param>
     public void SetBlinkSpeed(float modifier)
     {
-        if (_pulse is not null) _pulse.Speed = modifier / 2;
+        if (_tween is not null) _tween.Speed = GlowTime * modifier;
     }
 
     public void HideGlow()
     {
-        _pulse?.Kill();
-        _glow.Tint = _light.Fade(0);
+        _tween?.Kill();
+        SetGlow(0);
     }
 
-    Tween? Pulse(Func<float, float> strength)
+    Tween GlowTo(float strength, float seconds)
     {
-        _pulse?.Kill();
-        return _pulse = Tween.Run(this, GlowTime, t => _glow.Tint = _light.Fade(strength(t))).With(Ease.InOutSine);
+        _tween?.Kill();
+        return _tween = Tween.To(this, _glow, strength, seconds, SetGlow).With(Ease.InOutSine);
+    }
+
+    void SetGlow(float strength)
+    {
+        _glow = strength;
+        if (_theme.PowerGlow is { } light) light.Tint = light.Tint.Fade(strength);
     }
 }

@@ -1,13 +1,25 @@
 namespace Zephyrine;
 
-/// <summary>The look of the display in a region: a record on the main object of a theme's bundle.</summary>
+/// <summary>
+/// The look of the display in a region: its power meter and its pause sign, on a canvas of their own. Marks the main object of
+/// a theme's bundle.
+/// </summary>
 public sealed class UGUIHUDTheme : Component
 {
     public const int InvalidID = -1, DefaultID = 0;
 
     public int ID = InvalidID;
-    /// <summary>Sprites of the plate behind score and coins, of the bar that fills, and of the pause button.</summary>
-    public string ScoreBGSpriteName = "", PowerBar = "Bar_Magic", PauseButton = "Button_Wood";
-    /// <summary>The glow of a full meter.</summary>
-    public Color GlowColor = Color.Hex("6FFFE8");
+    /// <summary>The plate behind score, coins and uses, from any atlas of the interface.</summary>
+    public string ScoreBGSpriteName = "";
+
+    /// <summary>What fills upwards, the light around it, and what floats on its surface.</summary>
+    public Picture? PowerProgressBar, PowerGlow;
+    public Area? PowerSurface;
+    /// <summary>Played once whenever the meter has filled.</summary>
+    public AnimationPlayer? PowerBarFullAnimation;
+    public Picture? PowerIcon, PowerCountHolder;
+    public Label? PowerCount;
+
+    /// <summary>The pause sign, and what shrinks with it under the finger.</summary>
+    public SceneObject? PauseButtonMeshObject, PauseContainer;
 }

@@ -1,0 +1,28 @@
+using Zephyrine;
+
+namespace Desktop;
+
+/// <summary>What the display of a run shows for a moment, and the screens around it.</summary>
+static class HudViews
+{
+    static ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
+    static IUIHUDController Hud => Game.HUDController!;
+    static ZPRunnerPawn Runner => Game.Stage.TheRunner!;
+
+    public static IEnumerable<View> All =>
+    [
+        new("hud-full", content => RunViews.Do(content, () => Runner.Meter.SetPowerPointsToMax(), 0.4f)),
+        new("hud-ready", content => RunViews.Do(content, () => Runner.Meter.SetPowerPointsToMax(), 1.5f)),
+        new("hud-best", content => RunViews.Do(content, () =>
+        {
+            Hud.SetScore(12_345_678);
+            Hud.SetCoinCount(12_345);
+            Hud.SetGemCount(123);
+            Hud.ShowHighScore("个人最高分!");
+            Hud.ShowMilestoneBanner(12_500);
+        }, 0.5f)),
+        new("hud-countdown", content => RunViews.Do(content, () => { Game.PauseGame(); Game.ResumeGame(); }, 0.6f)),
+        new("screen-pause", content => RunViews.Do(content, () => Game.PauseGameIfPossible(false), 0.6f)),
+        new("screen-revive", content => RunViews.Do(content, () => { GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, 40, "Trial"); Runner.Dangers.Kill(DeathTypes.SceneryRock); }, 2.4f)),
+    ];
+}

@@ -1,0 +1,83 @@
+namespace Zephyrine;
+
+/// <summary>What comes over the run for a moment: the way so far, a new record, and the countdown.</summary>
+public sealed class HudBanners : Component
+{
+    /// <summary>Heights of the milestone banner, above the picture and below the score; seconds of its way and of its stay.</summary>
+    const float BannerHidden = 160, BannerShown = -176, BannerTime = 0.25f, BannerStay = 2;
+    const float BestSize = 1.3f, BestTime = 0.5f;
+    const float CountSize = 1.7f, CountTime = 0.35f;
+
+    Label _milestone = null!, _best = null!, _count = null!;
+    Area _banner = null!;
+    SceneObject _record = null!;
+    Tween? _slide;
+    int _lastCount = -1;
+
+    /// <summary>A new record is being celebrated.</summary>
+    public bool IsShowingBest => _record.Active;
+
+    protected override void Created()
+    {
+        var sheet = Object;
+        var banner = Kit.Picture(sheet, "Plate_Pill", Frame.At(Frame.Top, 0, BannerHidden, 300, 78), "Milestone");
+        banner.CatchesTouches = false;
+        _banner = banner.Object.Area!;
+        Kit.Picture(banner.Object, "running_man", Frame.At(Frame.Left, 16, 3, 54, 54));
+        _milestone = Kit.Text(banner.Object, "", Frame.Fill(70, 6, 22, 2), 46, Kit.Quiet);
+
+        _record = Kit.Node(sheet, "Best", Frame.At(Frame.Top, 0, -268, 520, 200));
+        Kit.Picture(_record, "Trophy", Frame.At(Frame.Top, 0, 0, 108, 108));
+        _best = Kit.Text(_record, "", Frame.Below(96), 74, Kit.Gold);
+
+        _count = Kit.Text(sheet, "", Frame.At(Frame.Middle, 0, 140, 400, 340), 280, Kit.Gold, name: "Countdown");
+        Clear();
+    }
+
+    public void Clear()
+    {
+        _slide?.Kill();
+        CancelDelay();
+        _banner.Object.Active = _record.Active = false;
+        ShowCount(-1);
+    }
+
+    /// <summary>Slides down, stays a while and goes.</summary>
+    public void ShowMilestone(int distance)
+    {
+        _milestone.Text = distance + "米";
+        _banner.Object.Active = true;
+        Slide(BannerShown, Ease.OutBack);
+        CancelDelay(nameof(HideMilestone));
+        Delay(BannerStay, HideMilestone, nameof(HideMilestone));
+    }
+
+    void HideMilestone() => Slide(BannerHidden, Ease.InQuad).OnDone(() => _banner.Object.Active = false);
+
+    Tween Slide(float to, Ease ease)
+    {
+        _slide?.Kill();
+        return _slide = Tween.To(this, _banner.Position.Y, to, BannerTime, y => _banner.Position = new(0, y)).With(ease);
+    }
+
+    public void ShowBest(string text)
+    {
+        if (IsShowingBest) return;
+        _record.Active = true;
+        _best.Text = text;
+        Tween.To(this, 1, BestSize, BestTime, size => _record.LocalScale = new(size)).With(Ease.InOutSine).Repeat(2, Loop.BackAndForth).OnDone(HideBest);
+    }
+
+    public void HideBest() => _record.Active = false;
+
+    /// <summary>The number before play goes on, each one larger for a moment.</summary>
+    public void ShowCount(int count)
+    {
+        if (count == _lastCount) return;
+        _lastCount = count;
+        _count.Object.Active = count > 0;
+        if (count <= 0) return;
+        _count.Text = count.ToString();
+        Tween.To(this, CountSize, 1, CountTime, size => _count.Object.LocalScale = new(size)).With(Ease.OutBack);
+    }
+}
