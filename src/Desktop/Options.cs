@@ -15,7 +15,7 @@ public sealed record Options
           --pictures FOLDER  save one picture of each view there and end
           --only TEXT        only the views whose name contains it; without --pictures,
                              the first of them runs in the window
-          --bench            measure how fast the pictures come and end
+          --bench            measure what the game costs and end; with --only, how fast that view is drawn
           --fair COUNT       let a player of its own run on so many tracks, without a window, and end
         """;
 

@@ -15,7 +15,8 @@ if (options.Pictures is { } folder)
 }
 if (options.Bench)
 {
-    Photographer.Measure(window, View.Named(options.Only ?? ""), options.ContentFolder);
+    if (options.Only is { } one) Photographer.Measure(window, View.Named(one), options.ContentFolder);
+    else Budgets.Measure(window, options.ContentFolder);
     return 0;
 }
 if (options.Only is { } wanted)

@@ -1,0 +1,117 @@
+using System.Diagnostics;
+using Zephyrine;
+
+namespace Desktop;
+
+/// <summary>Measures what the game costs on this machine and prints a line for each of its budgets.</summary>
+static class Budgets
+{
+    /// <summary>Other programs slow single moments down, so each is measured so often and the best counts.</summary>
+    const int Rounds = 2;
+    const int SecondsToRun = 30, SecondsOfPictures = 8, SecondsOfTicks = 60;
+    const int IdleObjects = 5000;
+    /// <summary>Seconds of play between two looks at the memory, and how many of them.</summary>
+    const int SecondsOfLife = 300, Lives = 6;
+
+    /// <summary>The window has just opened, and nothing else has run in it.</summary>
+    public static void Measure(Window window, string content)
+    {
+        Raylib.SetTargetFPS(0);
+        Judge("title screen after the start", SecondsToTitle(window, content), "s", 5);
+        Judge("pictures at the lowest quality", Pictures(window, content, Quality.Low), "a second", 60, isLeast: true);
+        Judge("pictures at the default quality", Pictures(window, content, Quality.Medium), "a second", 30, isLeast: true);
+        Judge("tick of a run", Slowest(window, content, SecondsOfTicks, Quality.Medium, static game => game.Tick()), "ms", 1);
+        Judge("garbage of a tick", Garbage(window, content), "bytes", 0);
+        Judge($"tick of {IdleObjects} idle objects", Idle(window), "ms", 1);
+        Judge("memory that half an hour of runs keeps", Kept(window, content), "MB", 8);
+    }
+
+    static void Judge(string name, double value, string unit, double budget, bool isLeast = false) =>
+        Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.###} {unit}, budget {budget}, {((isLeast ? value >= budget : value <= budget) ? "ok" : "over")}"));
+
+    static double SecondsToTitle(Window window, string content)
+    {
+        using var game = window.Open(new World());
+        GameStart.Begin(content);
+        while (ZPWorldInfo.RunnerGame is not { ActiveGameState: FlyInState or ReadyState })
+        {
+            game.Tick();
+            window.Draw();
+        }
+        window.Draw();
+        return (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+    }
+
+    /// <summary>Milliseconds for each step in the slowest second of a run.</summary>
+    static double Slowest(Window window, string content, int seconds, Quality quality, Action<World> step)
+    {
+        var best = Enumerable.Repeat(double.MaxValue, seconds).ToArray();
+        for (int round = 0; round < Rounds; round++)
+        {
+            using var game = Run(window, content);
+            Surroundings.Current.Quality = quality;
+            for (int i = 0; i < 10; i++) step(game);
+            for (int second = 0; second < seconds; second++)
+            {
+                var watch = Stopwatch.StartNew();
+                for (int i = 0; i < 60; i++) step(game);
+                best[second] = Math.Min(best[second], watch.Elapsed.TotalMilliseconds / 60);
+                if (ZPWorldInfo.RunnerGame!.Stage.TheRunner!.IsDead) throw new InvalidOperationException($"the run to be measured ended after {second} s");
+            }
+        }
+        return best.Max();
+    }
+
+    static double Pictures(Window window, string content, Quality quality) => 1000 / Slowest(window, content, SecondsOfPictures, quality, game =>
+    {
+        game.Tick();
+        window.Draw();
+    });
+
+    static double Garbage(Window window, string content)
+    {
+        using var game = Run(window, content);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < SecondsOfTicks * 60; i++) game.Tick();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (60.0 * SecondsOfTicks);
+    }
+
+    static double Idle(Window window)
+    {
+        using var game = window.Open(new World());
+        for (int i = 0; i < IdleObjects; i++) SceneObject.Create("idle").Add<Idler>();
+        double best = double.MaxValue;
+        for (int i = 0; i < 200; i++)
+        {
+            var watch = Stopwatch.StartNew();
+            game.Tick();
+            best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
+        }
+        return best;
+    }
+
+    static double Kept(Window window, string content)
+    {
+        double first = 0, last = 0;
+        using var game = Run(window, content);
+        for (int life = 0; life < Lives; life++)
+        {
+            for (int i = 0; i < SecondsOfLife * 60; i++)
+            {
+                game.Tick();
+                if (i % 60 == 0) window.Draw();
+                if (ZPWorldInfo.RunnerGame is { Stage.TheRunner.IsDead: true } over) over.RestartGame();
+            }
+            last = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
+            if (life == 0) first = last;
+        }
+        return last - first;
+    }
+
+    static World Run(Window window, string content) => Photographer.Start(window, View.Named($"run-{SecondsToRun}s"), content);
+
+    sealed class Idler : Component
+    {
+        protected override void Update() { }
+    }
+}
