@@ -74,8 +74,8 @@ public static class Rook
         rook.Put("Head", skull + nose + mouth + ((eye + brow).Turn(8).Move(0.083f, 0.15f, 0.193f) + cheek + ear).Twice());
 
         // The lids rest inside the forehead and swing down over the eyes.
-        var lid = carver.Block(0.112f, 0.012f, 0.136f, 0).Centre().Turn(8).Move(0.084f, 0.106f, -0.008f);
-        rook.PutInside("Lids", lid.Twice().Paint(Skin * 0.86f));
+        var lid = Oval(0.112f, 0.144f, 0.012f).Turn(0, 90).Turn(8).Move(0.084f, 0.106f, -0.008f);
+        rook.PutInside("Lids", lid.Twice().Paint((Skin * 0.9f).Fade(1)).Glow(0.12f));
 
         // Hair shows below the cap: a thick shock behind and a tuft over the brow.
         var shock = carver.Revolve(8, (0.17f, 0.06f), (0.228f, 0.12f), (0.237f, 0.3f)).Scale(1.02f, 1, 0.97f).Cut(new(0, 0, 0.02f), new(0, 0.15f, 1));

@@ -19,7 +19,7 @@ static class Parade
     {
         Begin(content, new(0, 1.12f, -1.75f), 4);
         Pose("Models/Rook", new(-0.42f, 0, 0.1f), 168, "Idle", 0.1f);
-        Pose("Models/Rook", new(0.42f, 0, 0.25f), 205, "Celebrate", 0.4f);
+        Pose("Models/Rook", new(0.42f, 0, 0.25f), 185, "Idle", 0.335f);
         Pose("Models/Izodods", new(0, -0.1f, 3), 180, "Idle01", 0.4f);
         yield return Wait.Seconds(0.2f);
     }
