@@ -49,11 +49,11 @@ public static class PlayerSettings
         }
     }
 
-    /// <summary>Gives effect to what a save just read says; without a choice of his own the player keeps what the device got.</summary>
+    /// <summary>Gives effect to what a save just read says; without a choice of his own the player gets what suits the machine.</summary>
     internal static void Apply(GameProfileData data)
     {
         GameProfileData plain = new();
-        if (data.Quality >= 0) ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(true, data.Quality);
+        ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(data.Quality >= 0, data.Quality);
         if (AudioManager.Instance is not { } audio) return;
         if (data.SoundVolume != plain.SoundVolume) audio.SoundVolume = data.SoundVolume;
         if (data.MusicVolume != plain.MusicVolume) audio.MusicVolume = data.MusicVolume;

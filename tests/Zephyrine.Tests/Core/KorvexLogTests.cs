@@ -36,6 +36,7 @@ public class KorvexLogTests
     public void Assertions_wait_for_a_tap_each_code_before_content()
     {
         var calls = new List<string>();
+        KorvexAssert.IsDrawn = true;
         KorvexAssert.RegisterAssertCallbacks(() => calls.Add("open"), () => calls.Add("closed"));
         KorvexAssert.Resource("no map", KorvexAssert.Type.Always);
         KorvexAssert.Code("no player", KorvexAssert.Type.Once);

@@ -28,10 +28,14 @@ public static class DefaultZPQualitySettings
     public static ZPQualitySettings GetMatchingOrClosestDefaultQualitySettingsByLevel(int inLevel) =>
         _levels[Math.Clamp(inLevel, 0, _levels.Length - 1)].Copy();
 
-    /// <summary>The better levels are left to the player to choose.</summary>
-    public static ZPQualitySettings GetDefaultQualitySettingsForDevice() =>
-        GetDefaultVisualQualityFromDeviceMemory(KorvexSystemUtilities.GetHardwareMemorySize()).Copy();
+    /// <summary>What the machine draws well, as far as its memory allows.</summary>
+    public static ZPQualitySettings GetDefaultQualitySettingsForDevice()
+    {
+        var drawn = GetMatchingOrClosestDefaultQualitySettingsByLevel((int)Surroundings.Current.Quality + 1);
+        var held = GetDefaultVisualQualityFromDeviceMemory(KorvexSystemUtilities.GetHardwareMemorySize());
+        return held.QualitySettingLevel < drawn.QualitySettingLevel ? held.Copy() : drawn;
+    }
 
     public static ZPQualitySettings GetDefaultVisualQualityFromDeviceMemory(int iDeviceSystemMemoryInMB) =>
-        _levels[iDeviceSystemMemoryInMB switch { >= 4096 => 2, >= 3072 => 1, _ => 0 }];
+        _levels[iDeviceSystemMemoryInMB switch { >= 4096 => _levels.Length - 1, >= 3072 => 1, _ => 0 }];
 }
