@@ -8,7 +8,7 @@ public static class ModelLibrary
 
     public static IEnumerable<SceneObject> Models =>
     [
-        Rook.Make(), Izodod.MakePack(),
+        Izodod.MakePack(),
         Coins.Make(1), Coins.Make(2), Coins.Make(3),
         Pickups.Gem(), Pickups.Magnet(), Pickups.Shield(), Pickups.Boost(), Pickups.Bolt(), Pickups.CoinBonus(), Pickups.Chest(), Pickups.Relic(),
     ];

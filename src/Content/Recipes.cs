@@ -17,6 +17,7 @@ public static class Recipes
         TerraceRegion.Recipe,
         ErrorTexts.Recipe,
         .. PictureLibrary.All,
+        .. Runners.Recipes,
         ShippedConfiguration.Recipe,
     ];
 }

@@ -7,16 +7,8 @@ static class PlayerLines
 
     public static IEnumerable<ConfigData> All =>
     [
-        new CharacterBundleConfigData
-        {
-            BundleInfo =
-            {
-                CharacterID = 0, DisplayName = "洛克", DisplayDescription = "跑得越远，能量槽越快充满", EditorResourceFolderName = "Rook", PurchaseCostType = CostType.Free, PortraitURL = "rook.png",
-                BundleName = "Char_Rook", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
-            },
-        },
-        new CharacterDisplayOrderConfigData { DisplayOrder = [0] },
-        new CharacterStoreListConfigData { StoreList = [0] },
+        .. Runners.Recipes.Select(runner => WorldLines.Line<CharacterBundleConfigData>(runner.Info!)),
+        new CharacterDisplayOrderConfigData { DisplayOrder = [.. Runners.Recipes.Select(runner => ((CharacterDataBundleInfo)runner.Info!).CharacterID)] },
         new FTUEConfigData { IsEnabled = true },
         new FTUECohortConfigData { RunsCountForFTUE_Cohort = 5 },
         new ModuleBasedFTUEConfigData

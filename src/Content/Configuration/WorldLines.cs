@@ -23,7 +23,7 @@ static class WorldLines
     static IEnumerable<T> Bundles<T>() where T : KorvexAssetBundleInfo => Recipes.All.Select(recipe => recipe.Info).OfType<T>();
 
     /// <summary>A line whose whole body is the record.</summary>
-    static T Line<T>(Record body) where T : ConfigData, new()
+    internal static T Line<T>(Record body) where T : ConfigData, new()
     {
         T line = new();
         line.FromDict(body.ToDict());

@@ -53,7 +53,7 @@ static class Trial
     {
         // The figures carry components of the game, which nothing here has called on yet.
         System.Runtime.CompilerServices.RuntimeHelpers.RunModuleConstructor(typeof(Zephyrine.BodyWeight).Module.ModuleHandle);
-        foreach (string name in (string[])["trial", "Models", "Interface", .. more])
+        foreach (string name in (string[])["trial", "Models", "Interface", "char_rook", .. more])
         {
             string file = Directory.GetFiles(contentFolder, name + ".kelda3d", new EnumerationOptions { RecurseSubdirectories = true, MatchCasing = MatchCasing.CaseInsensitive })[0];
             if (Bundle.Open(name, File.ReadAllBytes(file), null, out string? error) is not { } bundle) throw new InvalidDataException(error);

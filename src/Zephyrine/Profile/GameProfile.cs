@@ -158,6 +158,7 @@ public sealed class GameProfile : Component
         UpdateDaysPlayed();
         RegionCustomer.Connect(this);
         Share(PlayerSettings.Apply, static _ => { });
+        Share(CharacterManager.SharedInstance.TakePrices, CharacterManager.SharedInstance.GiveBackPrices);
         var player = GetUserData();
         PlayerServices.Current.Goals.Refill(player);
         if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null) player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);

@@ -106,7 +106,7 @@ public sealed class GameProfileData : Record
     [Key("CloudSavedVersion")] public int CloudSavedVersion = 1;
 
     // Carried along for other parts of the game: they take them when the save is read and put them back before it is written.
-    [Key("CharacterUnlockInfos")] public Dict CharacterUnlockInfos = [];
+    [Key("CharacterUnlockInfos")] public Dictionary<int, List<ItemUnlockInfo>> CharacterUnlockInfos = [];
     [Key("StoreItems")] public Dict ProductAndDealsDict = [];
     [Key("StoreItemsOrder")] public Dict ProductAndDealsOrderDict = [];
     /// <summary>A list; older saves hold a text.</summary>

@@ -11,6 +11,8 @@ public sealed class PlayerServices
     public IScrollShop Scrolls = new NoScrollShop();
     public ITotems Totems = new NoTotems();
     public IPlayerAlerts Alerts = new NoAlerts();
+    /// <summary>What the store offers for a character, or null.</summary>
+    public Func<int, DealData?> GetCharacterDealData = static _ => null;
     /// <summary>Whether the configuration switches a feature on.</summary>
     public Predicate<string> IsFeatureEnabled = static _ => false;
 

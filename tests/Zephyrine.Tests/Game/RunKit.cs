@@ -25,7 +25,7 @@ public sealed class RunKit : IDisposable
         var clips = Enum.GetValues<CoreAnims>().Select(a => new ZPAnimationClip { CoreAnim = a, AnimClip = new Clip { Name = a.ToString(), Length = 1 } });
         Resources.Put("Prefabs/Pawn/ZPRunnerPawn", With(With(With(new SceneObject("runner"), new ZPRunnerPawn()), new RunnerAnimations { ZPAnimationClips = [.. clips] }),
             new RunnerEffects { PowerEffects = [.. Enumerable.Range(0, (int)PowerEffectType.Total).Select(i => new SceneObject("glow"))] }));
-        Resources.Put("Models/Rook", With(new SceneObject("Rook"), new AnimationPlayer { Clips = [new Clip { Name = "Default", Length = 1 }] }));
+        CharacterManager.SharedInstance.Put(new() { BundleInfo = { CharacterID = 0 }, GameDataPrefab = With(new SceneObject("Rook"), new AnimationPlayer { Clips = [new Clip { Name = "Default", Length = 1 }] }) });
 
         ConfigData.Latest<GameplayDesignConfigData>().OnlyTurnSwiping = true;
         PowerStore.Powers.Add(new() { Type = "InstaShieldPower", Duration = 4, Unlock = UnlockType.Default, PowerID = 2 });

@@ -64,11 +64,14 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void A_character_costs_its_price_and_brings_pet_hat_and_power()
     {
-        CharacterData vale = new() { CharacterId = 3, DisplayName = "Vale", DefaultAttachments = [8], UnlockInfos = [new() { Cost = 500 }] };
-        CharacterData outfit = new() { CharacterId = 30, ParentID = 3, UnlockInfos = [new() { CostType = CostType.Special, Cost = 5, OnSale = true, SaleCost = 2, SaleEndDate = DateTime.MaxValue }] };
-        CharacterManager.GetCharacterDataList().AddRange([vale, outfit]);
-        PetManager.Pets.Add(new() { PetId = 6, CharacterId = 3 });
-        AttachmentManager.Attachments.Add(new() { AttachmentId = 8, AttachLocation = CharacterAttachmentLocation.Head });
+        CharacterData vale = new() { BundleInfo = { CharacterID = 3, DisplayName = "Vale", PurchaseCostType = CostType.Coin, Price = 500 }, DefaultAttachments = [8] };
+        CharacterData outfit = new() { BundleInfo = { CharacterID = 30, ParentID = 3, PurchaseCostType = CostType.Special, Price = 5 }, UnlockInfos = [new() { OnSale = true, SaleCost = 2, SaleEndDate = DateTime.MaxValue }] };
+        CharacterManager.SharedInstance.Put(vale);
+        CharacterManager.SharedInstance.Put(outfit);
+        PetBundleInfo pet = new() { PetId = 6, CharacterId = 3 };
+        PetManager.SharedInstance.AddOrReplaceBundleInfo(pet);
+        PetManager.SharedInstance.Put(new() { BundleInfo = pet });
+        AttachmentManager.SharedInstance.Put(new() { BundleInfo = { AttachmentId = 8 } });
         PowerStore.Powers.AddRange([new() { PowerID = 1, Unlock = UnlockType.Default }, new() { PowerID = 2, Unlock = UnlockType.Character, UnlockValue = 3 }]);
 
         Own(499, gems: 2);
@@ -119,8 +122,12 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void Menus_step_through_what_a_character_can_wear()
     {
-        CharacterManager.GetCharacterDataList()[0].PersonalAttachments = [new() { AttachmentId = 40 }, new() { AttachmentId = 41, AttachLocation = CharacterAttachmentLocation.Spine }];
-        for (int id = 1; id <= 3; id++) AttachmentManager.Attachments.Add(new() { AttachmentId = id, Scales = { [0] = id == 2 ? 0 : 1 } });
+        CharacterManager.SharedInstance.Put(new()
+        {
+            BundleInfo = { CharacterID = 0 }, PersonalAttachments = [new() { BundleInfo = { AttachmentId = 40 } }, new() { BundleInfo = { AttachmentId = 41, AttachLocation = CharacterAttachmentLocation.Spine } }],
+        });
+        Resources.Put(AttachmentManager.PlacementResource, new TextAsset { Text = """{"1":[{"C":0,"S":1}],"2":[{"C":0,"S":0}],"3":[{"C":5,"S":0},{"C":0,"S":0.9,"O":[0,0.1,0]}],"x":[{"C":0,"S":1}]}""" });
+        for (int id = 1; id <= 3; id++) AttachmentManager.SharedInstance.Put(new() { BundleInfo = { AttachmentId = id } });
         for (int id = 1; id <= 4; id++) _player.UnlockAttachment(id);
         _player.UnlockAttachment(1);
         Assert.Equal([-1, 40, 1, 3], _player.GetAvailableAttachmentList(CharacterAttachmentLocation.Head, 0, true, true));

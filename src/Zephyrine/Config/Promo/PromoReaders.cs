@@ -15,6 +15,9 @@ public static class PromoReaders
         KorvexWebTextureManager.InitializeConfig,
         CoinSetCatalogue.InitializeConfig,
         HudThemeManager.InitializeConfig,
+        CharacterManager.InitializeConfig,
+        AttachmentManager.InitializeConfig,
+        PetManager.InitializeConfig,
     ];
 
     /// <summary>After a whole text has been read, in this order: what several lines say together.</summary>
@@ -23,6 +26,9 @@ public static class PromoReaders
         () => FeatureManager.FeatureStatesFullyLoaded = true,
         () => ZPWorldInfo.RegionMgr.InitializeRegionDealData(),
         () => ZPWorldInfo.RegionMgr.AddMissingRegionsToDisplayOrder(),
+        () => CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides(),
+        () => AttachmentManager.SharedInstance.Rebuild(),
+        () => PetManager.SharedInstance.Rebuild(),
         () => GameProfile.GetActiveUserData().FetchUnlockedPets(),
         () => TrackSystem.Instance?.RefreshRegions(),
         () => CoinSetCatalogue.Shared.Initialize(),

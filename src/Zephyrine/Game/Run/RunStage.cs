@@ -204,6 +204,19 @@ public sealed class RunStage(ZPGameRunner game)
 
     SpawnPoint? FindSpawnPoint(TrackPiece root, bool player) => root.Object.AllBelow<SpawnPoint>().Find(p => p.IsPlayerStart == player);
 
+    /// <summary>Lets another character run, or the same one in other clothes. Not during a run.</summary>
+    public void ChangeRunner(CharacterData? character)
+    {
+        if (game.IsGameActive)
+        {
+            KorvexLog.Error(GameController.LogChannel, "Cannot change Runner while the game is active!");
+            return;
+        }
+        if (TheRunner is not { } runner) return;
+        runner.Body.SetModel(character);
+        ChangeRunnerPower(CharacterManager.ActivePowerId);
+    }
+
     void CreateRunner(TrackPiece root)
     {
         var place = FindSpawnPoint(root, player: true)?.Object;

@@ -38,7 +38,7 @@ public static class OwnedAttachments
         if (inAddPersonal) ids.AddRange(Personal(characterId, location).Select(a => a.AttachmentId));
         foreach (var owned in player.CharacterAttachments)
             if (AttachmentManager.GetCharacterAttachmentData(owned.AttachmentId) is { } attachment && attachment.AttachLocation == location
-                && attachment.Scales.GetValueOrDefault(characterId) != 0) ids.Add(owned.AttachmentId);
+                && AttachmentManager.IsAttachmentValidForCharacter(owned.AttachmentId, characterId)) ids.Add(owned.AttachmentId);
         return [.. ids.Distinct()];
     }
 

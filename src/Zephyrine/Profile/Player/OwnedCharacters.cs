@@ -86,6 +86,7 @@ public static class OwnedCharacters
             data?.SetDefaultAttachments(character);
         }
         else CharacterManager.ClearNewPurchase(characterID);
+        CharacterManager.SharedInstance.Costumes.Rebuild(player.activePlayerCharacter);
         if (PetManager.GetPetDataByCharacterId(characterID) is { } pet) player.UnlockPet(pet.PetId);
         player.ChoosePower(character, data);
 

@@ -26,7 +26,17 @@ public sealed class ItemUnlockInfo : Record
     protected override bool DatesAreLocal => AreDatesLocal;
 
     /// <summary>What it costs now.</summary>
-    public int GetCost() => OnSale && SaleStartDate <= Time.LocalNow && Time.LocalNow <= SaleEndDate ? SaleCost : Cost;
+    public int GetCost() => OnSale && IsNow(SaleStartDate, SaleEndDate) ? SaleCost : Cost;
+
+    internal static bool IsNow(DateTime start, DateTime end) => start <= Time.LocalNow && Time.LocalNow <= end;
+
+    /// <summary>Takes over what the store offers for it.</summary>
+    public void Take(DealData deal)
+    {
+        (IsAvailable, OnSale, IsLimited) = (deal.IsEnabled, deal.DealType == DealDataType.Sale, deal.DealType == DealDataType.Limited);
+        (SaleCostType, SaleCost, NumHoursExipireNotification) = (deal.DealCostType, int.TryParse(deal.Price, out int price) ? price : Cost, deal.NumHoursExipireNotification);
+        (SaleStartDate, SaleTimerDate, SaleEndDate) = (LimitedStartDate, LimitedTimerDate, LimitedEndDate) = (deal.StartDate, deal.TimerDate, deal.EndDate);
+    }
 
     public override bool FromDict(Dict dict)
     {

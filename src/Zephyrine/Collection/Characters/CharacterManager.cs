@@ -1,0 +1,177 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Knows all characters and outfits, and keeps those in memory that are about to be seen: the one that runs, and in menus its
+/// neighbours.
+/// </summary>
+public sealed class CharacterManager : BundledCatalogue<CharacterData, CharacterDataBundleInfo>
+{
+    /// <summary>The one that everybody begins with, and that runs when another cannot be loaded.</summary>
+    public const int DefaultCharacterID = 0;
+    const string LogChannel = nameof(CharacterManager);
+    /// <summary>Devices with so many megabytes keep fewer characters loaded.</summary>
+    const int SmallMemory = 512, MostOnSmallDevices = 5;
+
+    static readonly PerGame<CharacterManager> _shared = new(static () => new());
+
+    readonly HashSet<int> _newPurchases = [];
+    List<int> _order = [];
+    /// <summary>Whether the player's character can be loaded is not known yet.</summary>
+    bool _isInitialLoad = true;
+
+    CharacterManager() : base(ContentUpdater.BundleType.Character, DefaultCharacterID) => Costumes = new(this);
+
+    public static CharacterManager SharedInstance => _shared.Value;
+    public Costumes Costumes { get; }
+
+    protected override int IdOf(CharacterDataBundleInfo info) => info.CharacterID;
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    // Questions of everybody
+
+    public static IReadOnlyCollection<CharacterData> GetCharacterDataList() => SharedInstance.Items;
+    public static CharacterData? GetCharacterDataByCharacterId(int id) => SharedInstance.GetItem(id);
+    public static CharacterData? GetCharacterDataByProductId(string product) => GetCharacterDataList().FirstOrDefault(c => c.ProductId == product);
+
+    /// <summary>A character that is not known here runs as the first one.</summary>
+    public static CharacterData? ActiveCharacterData => Player.GetActiveCharacterData() ?? GetCharacterDataByCharacterId(DefaultCharacterID);
+
+    /// <summary>The power of the character's meter.</summary>
+    public static int ActivePowerId => Player.GetActiveCharacter() is { CurrPowerId: >= 0 and var power } ? power : PowerStore.GetDefaultPowerID();
+
+    // Bought, and not looked at yet
+
+    public static void SetNewPurchase(int id) => SharedInstance._newPurchases.Add(id);
+    public static void ClearNewPurchase(int id) => SharedInstance._newPurchases.Remove(id);
+    public static bool IsNewPurchase(int id) => SharedInstance._newPurchases.Contains(id);
+
+    // The configuration
+
+    /// <summary>A configuration text is about to be read.</summary>
+    public static void InitializeConfig(PromoFile file) => file.AddPromoLineHandler<CharacterBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
+
+    /// <summary>The configuration is complete, or the player got a character: all that follows from both is made anew. Not during a run.</summary>
+    public void RebuildCharacterDataWithPromoOverrides()
+    {
+        if (ZPWorldInfo.RunnerGame is { IsGameActive: true }) return;
+        Refresh();
+        foreach (var character in Items) Prepare(character);
+        _order = ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder;
+        Costumes.Rebuild(ActiveId);
+        if (ActiveCharacterData is { IsLoaded: false }) LoadActiveCharacterOnly();
+    }
+
+    /// <summary>Prices follow the configuration, and the store's offer when it has one.</summary>
+    protected override void Prepare(CharacterData character)
+    {
+        if (character.UnlockInfos.Count == 0) character.UnlockInfos.Add(new());
+        var (price, info) = (character.Price!, character.BundleInfo);
+        (price.CostType, price.Cost, price.ScrollCost) = (info.PurchaseCostType, info.Price, info.ScrollPrice);
+        if (PlayerServices.Current.GetCharacterDealData(character.CharacterId) is { } deal) price.Take(deal);
+    }
+
+    // The save remembers the store's offers until there are new ones.
+
+    internal void TakePrices(GameProfileData data)
+    {
+        foreach (var (id, prices) in data.CharacterUnlockInfos)
+        {
+            if (GetItem(id) is not { } character || prices.Count == 0) continue;
+            character.UnlockInfos = prices;
+            Prepare(character);
+        }
+    }
+
+    internal void GiveBackPrices(GameProfileData data) => data.CharacterUnlockInfos = Items.ToDictionary(c => c.CharacterId, c => c.UnlockInfos);
+
+    // What can be had
+
+    /// <summary>The order in which menus show the characters; outfits stand with theirs.</summary>
+    public IReadOnlyList<int> GetCharacterOrder() => _order;
+
+    /// <summary>Shows a character at a certain place, whatever the configuration says.</summary>
+    public void SetCharacterDisplayOrderForFeaturedCharacterOverride(int position, int charID)
+    {
+        _order = [.. _order.Where(id => id != charID)];
+        _order.Insert(Math.Clamp(position, 0, _order.Count), charID);
+    }
+
+    /// <summary>Owned or offered, and shown in menus, itself or as an outfit.</summary>
+    public bool IsCharacterAvailable(int id) => IsOwnedOrOffered(id) && (_order.Contains(id) || _order.Exists(shown => Costumes.IsValidCostumeID(shown, id)));
+
+    internal bool IsOwnedOrOffered(int id) => GetItem(id) is { } character && (Player.IsCharacterPurchased(id) || character.IsAvailable);
+
+    /// <summary>Limited offers that the player has not taken.</summary>
+    public int GetNumUnpurchasedSpecialCharacters() => Items.Count(c => c is { IsLimited: true, IsAvailable: true } && !Player.IsCharacterPurchased(c.CharacterId));
+
+    /// <summary>The price in scrolls among the daily totems; 0 when there is none.</summary>
+    public int GetPriorityScrollCostForDCMCharacter(int id) =>
+        PlayerServices.Current.Scrolls.TakesScrolls ? (int)(ConfigData.Latest<DCCharacterConfigData>().charScrollCostList.Find(c => c.charId == id)?.Cost ?? 0) : 0;
+
+    // Content
+
+    int ActiveId => Player.GetActiveCharacter()?.CharacterId ?? DefaultCharacterID;
+
+    public void LoadActiveCharacterOnly() => LoadCharacterList([ActiveId], inUnloadOthers: true, ActiveId);
+
+    /// <summary>Loads what a menu shows around a character.</summary>
+    public List<int> LoadRequiredCharacters(int inActiveCharID, bool inUnloadOthers)
+    {
+        var window = DetermineLoadedCharacterList(inActiveCharID);
+        LoadCharacterList(window, inUnloadOthers, inActiveCharID);
+        return window;
+    }
+
+    /// <summary>The character with its outfits, then its neighbours by turns, each as it is dressed.</summary>
+    public List<int> DetermineLoadedCharacterList(int inActiveCharID)
+    {
+        int most = ConfigData.Latest<DynamicCharactersConfigData>().NumberOfLoadedCharactersInMenus;
+        if (KorvexSystemUtilities.GetHardwareMemorySize() <= SmallMemory) most = Math.Min(most, MostOnSmallDevices);
+        int root = Costumes.GetCostumeRootID(inActiveCharID);
+        var shown = _order.FindAll(IsCharacterAvailable);
+        var outfits = Costumes.GetCharacterCostumeIDs(root).Where(IsCharacterAvailable).ToList();
+        int first = outfits.IndexOf(inActiveCharID), at = shown.IndexOf(root);
+        List<int> window = first < 0 ? [inActiveCharID] : [.. outfits[first..], .. outfits[..first]];
+        for (int step = 1; step <= shown.Count; step++)
+            foreach (int neighbour in (ReadOnlySpan<int>)[at + step, at - step])
+                if (neighbour >= 0 && neighbour < shown.Count) window.Add(Costumes.GetCurrentCharacterCostume(shown[neighbour]));
+        return window.Count > most ? window[..most] : window;
+    }
+
+    /// <summary>The one that runs always stays.</summary>
+    void LoadCharacterList(List<int> inLoadCharList, bool inUnloadOthers, int inPriorityId)
+    {
+        if (inUnloadOthers)
+            foreach (var info in BundleInfos)
+                if (info.CharacterID != ActiveId && !inLoadCharList.Contains(info.CharacterID)) Unload(info.CharacterID);
+        foreach (int id in inLoadCharList)
+            if (GetItem(id) is { IsLoaded: false }) Load(id, priority: id == inPriorityId);
+    }
+
+    /// <summary>For those who show a single character, such as one that was won.</summary>
+    public void LoadCharacterBundleForID(int id) => Load(id);
+
+    public void UnloadAllInactiveCharacterDatas() => LoadCharacterList([ActiveId], inUnloadOthers: true, ActiveId);
+
+    protected override void OnLoadCompleted(CharacterData character)
+    {
+        _isInitialLoad = false;
+        ClearNewPurchase(character.CharacterId);
+        if (character.CharacterId == ActiveId) ZPWorldInfo.RunnerGame?.Stage.ChangeRunner(character);
+    }
+
+    /// <summary>At the start somebody must run: without the player's character the first one does.</summary>
+    protected override void OnLoadFailed(CharacterData character, string error, string? url, bool isShipped)
+    {
+        if (!_isInitialLoad) return;
+        if (character.CharacterId == DefaultCharacterID)
+        {
+            ErrorHandler.FatalError(ErrorHandler.BundleDefaultCharacterError, character.BundleInfo.FileName, error, url, isShipped);
+            return;
+        }
+        KorvexLog.Log(LogChannel, "character {0} cannot be loaded: falling back to the default character", character.CharacterId);
+        Player.activePlayerCharacter = DefaultCharacterID;
+        LoadActiveCharacterOnly();
+    }
+}

@@ -1,0 +1,53 @@
+namespace Zephyrine;
+
+/// <summary>The outfits of each character that has some, itself among them, and the one that it wears in menus.</summary>
+public sealed class Costumes
+{
+    readonly CharacterManager _characters;
+    readonly Dictionary<int, List<int>> _outfits = [];
+    readonly Dictionary<int, int> _current = [];
+
+    internal Costumes(CharacterManager characters) => _characters = characters;
+
+    /// <summary>Gathers what the player can have; each character wears the outfit that runs, else its own.</summary>
+    internal void Rebuild(int activeId)
+    {
+        _outfits.Clear();
+        foreach (var outfits in _characters.BundleInfos.Where(i => i.ParentID != CharacterData.NO_PARENT_ID && _characters.IsOwnedOrOffered(i.CharacterID)).GroupBy(i => i.ParentID, i => i.CharacterID))
+            if (Sorted(outfits.Key, [outfits.Key, .. outfits]) is { Count: > 1 } list) _outfits[outfits.Key] = list;
+        foreach (var (character, outfits) in _outfits) _current[character] = outfits.Contains(activeId) ? activeId : character;
+    }
+
+    /// <summary>A character may name the outfits that are shown, and their order.</summary>
+    List<int> Sorted(int character, List<int> outfits) =>
+        _characters.GetBundleInfo(character)?.CostumeOrder is { Count: > 0 } order ? [.. order.Where(outfits.Contains).Distinct()] : outfits;
+
+    public IReadOnlyList<int> GetCharacterCostumeIDs(int characterId) => _outfits.GetValueOrDefault(characterId) ?? [];
+    public bool IsValidCostumeID(int characterId, int outfitId) => _outfits.TryGetValue(characterId, out var outfits) && outfits.Contains(outfitId);
+    /// <summary>The character itself, for any of its outfits.</summary>
+    public int GetCostumeRootID(int id) => _characters.GetBundleInfo(id) is { ParentID: not CharacterData.NO_PARENT_ID and var parent } ? parent : id;
+    public bool CharacterHasCostumes(int id) => _outfits.ContainsKey(GetCostumeRootID(id));
+
+    public int GetCurrentCharacterCostume(int characterId) => _current.GetValueOrDefault(characterId, characterId);
+
+    public bool SetCurrentCharacterCostume(int characterId, int outfitId)
+    {
+        if (!IsValidCostumeID(characterId, outfitId)) return false;
+        _current[characterId] = outfitId;
+        return true;
+    }
+
+    /// <summary>The one after the current outfit, around the whole list.</summary>
+    public int GetNextCharacterCostume(int characterId, bool inSetAsCurrent)
+    {
+        if (!_outfits.TryGetValue(characterId, out var outfits)) return characterId;
+        int next = outfits[(outfits.IndexOf(GetCurrentCharacterCostume(characterId)) + 1) % outfits.Count];
+        if (inSetAsCurrent) _current[characterId] = next;
+        return next;
+    }
+
+    /// <summary>How many outfits of a character the player could take now.</summary>
+    public int GetNumUnpurchasedCharacterCostumes(CharacterData character, PlayerStats player) => character.IsOutfit ? 0
+        : GetCharacterCostumeIDs(character.CharacterId).Select(CharacterManager.GetCharacterDataByCharacterId)
+            .Count(c => c is { IsOutfit: true } && !player.IsCharacterPurchased(c.CharacterId) && (c.IsLimited || player.CanAffordCharacter(c)));
+}

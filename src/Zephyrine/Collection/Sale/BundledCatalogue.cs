@@ -1,0 +1,143 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Things for sale, each with a content bundle of its own that is in memory only while somebody wants it. Otherwise a placeholder
+/// made from the configuration takes its place.
+/// </summary>
+public abstract class BundledCatalogue<TItem, TInfo> where TItem : StoreItemData<TInfo>, new() where TInfo : KorvexAssetBundleInfo, new()
+{
+    /// <summary>Numbers come from outside; larger ones are mistakes.</summary>
+    const int HighestId = 9999;
+
+    readonly OrderedDictionary<int, TInfo> _infos = [];
+    readonly SortedDictionary<int, TItem> _items = [];
+    readonly SceneObject _shelf;
+    readonly int _lowestId;
+
+    protected BundledCatalogue(ContentUpdater.BundleType type, int lowestId)
+    {
+        _lowestId = lowestId;
+        _shelf = SceneObject.Create(GetType().Name);
+        _shelf.IsKept = true;
+        ContentUpdater.SharedInstance.SetCatalogue(type, GetBundleInfo);
+    }
+
+    /// <summary>The content of one is here.</summary>
+    public event Action<int>? Loaded;
+    public event Action<int>? Failed;
+    /// <summary>0 to 1.</summary>
+    public event Action<int, float>? Progressed;
+
+    protected abstract int IdOf(TInfo info);
+    string LogChannel => GetType().Name;
+
+    /// <summary>All that are configured, in the order in which they came.</summary>
+    public IReadOnlyCollection<TInfo> BundleInfos => _infos.Values;
+    public TInfo? GetBundleInfo(int id) => _infos.GetValueOrDefault(id);
+
+    /// <summary>All that exist, by number.</summary>
+    public IReadOnlyCollection<TItem> Items => _items.Values;
+    public TItem? GetItem(int id) => _items.GetValueOrDefault(id);
+
+    /// <summary>False for a number that cannot be.</summary>
+    public bool AddOrReplaceBundleInfo(TInfo info)
+    {
+        int id = IdOf(info);
+        if (id < _lowestId || id > HighestId) return false;
+        _infos[id] = info;
+        return true;
+    }
+
+    /// <summary>Things that are no longer like their configuration start anew as placeholders.</summary>
+    protected void Refresh()
+    {
+        foreach (var (id, info) in _infos)
+            if (GetItem(id)?.BundleInfo != info) PutPlaceholder(info);
+    }
+
+    /// <summary>Puts a thing into its place, with the prices of the one that was there.</summary>
+    public void Put(TItem item)
+    {
+        int id = IdOf(item.BundleInfo);
+        if (item.Object is null) SceneObject.Create(item.DisplayName, _shelf).Add(item);
+        if (_items.TryGetValue(id, out var before) && before != item)
+        {
+            if (before.UnlockInfos.Count > 0) item.UnlockInfos = before.UnlockInfos;
+            before.Object.Destroy();
+        }
+        _items[id] = item;
+        Prepare(item);
+    }
+
+    /// <summary>Completes a thing that has just come.</summary>
+    protected virtual void Prepare(TItem item) { }
+
+    TItem PutPlaceholder(TInfo info)
+    {
+        TItem placeholder = new() { BundleInfo = info, IsTemporaryData = true };
+        Put(placeholder);
+        return placeholder;
+    }
+
+    // Content
+
+    /// <summary>Asks for the content of a thing, whether or not it is here; that of one on its way is not asked for twice.</summary>
+    protected void Load(int id, bool priority = false)
+    {
+        if (GetItem(id) is { IsLoading: true }) return;
+        if (GetBundleInfo(id) is not { } info)
+        {
+            KorvexLog.Error(LogChannel, "There was no bundle info for Id {0}!", id);
+            Failed?.Invoke(id);
+            return;
+        }
+        PutPlaceholder(info).IsLoading = true;
+        KorvexAssetBundleManager.LoadAssetBundle(info, name => OnLoaded(info, name), (name, error, url, isShipped) => OnFailed(info, name, error, url, isShipped),
+            (_, share) => OnProgress(info, share), priority);
+    }
+
+    /// <summary>Lets the content of a thing go.</summary>
+    protected void Unload(int id)
+    {
+        if (GetBundleInfo(id) is not { } info || GetItem(id) is not { } item || item is { IsTemporaryData: true, IsLoading: false }) return;
+        PutPlaceholder(info);
+        KorvexAssetBundleManager.UnloadAssetBundle(info.FileName, unloadAllObjects: true);
+    }
+
+    /// <summary>The placeholder that waits for this bundle; null when nobody wants it any more.</summary>
+    TItem? Waiting(TInfo info) => GetItem(IdOf(info)) is { IsLoading: true } item && item.BundleInfo == info ? item : null;
+
+    void OnProgress(TInfo info, float share)
+    {
+        if (Waiting(info) is not { } item) return;
+        item.LoadingProgress = share;
+        Progressed?.Invoke(IdOf(info), share);
+    }
+
+    void OnLoaded(TInfo info, string name)
+    {
+        if (Waiting(info) is null) return;
+        if (KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<SceneObject>().FirstOrDefault(o => o.Get<TItem>() is not null) is not { } template)
+        {
+            OnFailed(info, name, $"it holds no {typeof(TItem).Name}", null, info.BundleLocation == AssetBundleLocation.Shipped);
+            return;
+        }
+        var item = SceneObject.Instantiate(template, _shelf).Get<TItem>()!;
+        (item.BundleInfo, item.LoadingProgress) = (info, 1);
+        Put(item);
+        OnLoadCompleted(item);
+        Loaded?.Invoke(IdOf(info));
+    }
+
+    void OnFailed(TInfo info, string name, string error, string? url, bool isShipped)
+    {
+        if (Waiting(info) is not { } item) return;
+        KorvexLog.Warn(LogChannel, "Bundle Load FAILED: {0} - {1}{2}, IsShippedBundle: {3}", name, error, url is null ? "" : " URL: " + url, isShipped);
+        (item.IsLoading, item.FailedToLoad, item.LoadingProgress) = (false, true, -1);
+        OnLoadFailed(item, error, url, isShipped);
+        Failed?.Invoke(IdOf(info));
+    }
+
+    protected virtual void OnLoadCompleted(TItem item) { }
+    protected virtual void OnLoadFailed(TItem item, string error, string? url, bool isShipped) { }
+}

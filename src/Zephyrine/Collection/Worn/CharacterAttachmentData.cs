@@ -1,0 +1,29 @@
+using static Zephyrine.CharacterAttachmentLocation;
+
+namespace Zephyrine;
+
+/// <summary>A hat or another thing that characters wear. The one without a number stands for none.</summary>
+public sealed class CharacterAttachmentData : WornData<AttachmentBundleInfo>
+{
+    public const int InvalidId = -1;
+
+    public int AttachmentId => BundleInfo.AttachmentId;
+    public CharacterAttachmentLocation AttachLocation => BundleInfo.AttachLocation;
+    protected override string PortraitURLFolderName => "Attachments";
+    protected override string NoPower => "这顶帽子不带技能加成";
+
+    /// <summary>The bone that carries what is worn there; empty for no place.</summary>
+    public static string GetAttachmentPointName(CharacterAttachmentLocation location) => location switch
+    {
+        Head or Hair => "Bone Head",
+        Spine => "Bone Spine1",
+        Pelvis => "Bone Pelvis",
+        Root => "Bone Root",
+        _ => "",
+    };
+
+    public bool IsValidCharacter(int characterId) => AttachmentId == InvalidId || AttachmentManager.IsAttachmentValidForCharacter(AttachmentId, characterId);
+
+    /// <summary>How it sits on a character; null when it does not.</summary>
+    public SpecificCharacterAttachmentData? GetSpecificData(int characterId) => AttachmentManager.GetSpecificCharacterAttachmentData(AttachmentId, characterId);
+}
