@@ -26,8 +26,21 @@ public sealed class RewardData : Record
     [Key("WTURL")] public string WebTextureURL = "";
     [Key("SWT")] public bool ShippedWebTexture;
 
+    /// <summary>What for it is given; shown and reported.</summary>
+    public Reason AwardedFor = Reason.Reward;
+    /// <summary>Told to the player once it is his.</summary>
+    public string Title = "", Note = "", SubNote = "";
+
     /// <summary>What a reward becomes that cannot be given.</summary>
-    public static RewardData CreateDefaultCoins() => new() { Type = RewardType.Coins, Value = 100, IconSpriteName = "store_coins_small" };
+    public static RewardData CreateDefaultCoins() => new() { Type = RewardType.Coins, Value = 100, IconSpriteName = "store_coins_small", AwardedFor = Reason.Free, Title = "金币!" };
+
+    /// <summary>Granting fills in texts and amounts: it works on copies, and what was configured stays.</summary>
+    public RewardData Copy()
+    {
+        var copy = (RewardData)MemberwiseClone();
+        copy.FallbackIds = [.. FallbackIds];
+        return copy;
+    }
 
     public override bool FromDict(Dict dict)
     {

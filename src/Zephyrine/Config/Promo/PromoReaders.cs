@@ -14,6 +14,7 @@ public static class PromoReaders
         FeatureManager.InitializeConfig,
         KorvexWebTextureManager.InitializeConfig,
         CoinSetCatalogue.InitializeConfig,
+        ChestManager.InitializeConfig,
         HudThemeManager.InitializeConfig,
         CharacterManager.InitializeConfig,
         AttachmentManager.InitializeConfig,

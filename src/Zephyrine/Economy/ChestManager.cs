@@ -1,0 +1,51 @@
+namespace Zephyrine;
+
+/// <summary>All kinds of chests, and what comes out when one is opened.</summary>
+public static class ChestManager
+{
+    public const string InGameChestKey = "ingamechest", DefaultRewardFallbackKey = "default_reward_fallback";
+    const string LogChannel = nameof(ChestManager);
+
+    static readonly PerGame<Dictionary<string, ChestConfigData>> _chests = new(() => []);
+
+    public static void InitializeConfig(PromoFile file)
+    {
+        _chests.Value.Clear();
+        file.AddPromoLineHandler<ChestConfigData>(chest =>
+        {
+            if (chest.ID is { } id && chest.IsValid()) _chests.Value[id] = chest;
+            return true;
+        });
+    }
+
+    /// <summary>Draws by weight. A chest that cannot be opened gives what the plain one does, and nothing when that fails too.</summary>
+    public static ChestContent? GetChestResultsFromID(string id)
+    {
+        if (_chests.Value.TryGetValue(id, out var chest))
+        {
+            int left = chest.PossibleContents.Sum(c => c.Weight) is > 0 and var total ? World.Current.Random.Next(total) : 0;
+            foreach (var content in chest.PossibleContents)
+                if ((left -= content.Weight) < 0) return content;
+        }
+        KorvexAssert.Resource($"ChestManager.GetChestResultsFromID(): Error: Chest not valid: --{id}-- giving basic instead.", KorvexAssert.Type.Always);
+        return id == DefaultRewardFallbackKey ? null : GetChestResultsFromID(DefaultRewardFallbackKey);
+    }
+
+    /// <summary>The chest that a player of this rank finds in a run.</summary>
+    public static string GetInGameChestBasedOnLevel()
+    {
+        var bands = ConfigData.Latest<InGameStreakChestConfigData>().StreakToChestMap;
+        int rank = GameProfile.GetActiveUserData().GetCurrentRank();
+        return (bands.Find(b => b.UpToValueBoundary >= rank) ?? bands.LastOrDefault())?.ChestID ?? InGameChestKey;
+    }
+
+    public static ContainerType GetChestContainerType(string id) => Find(id)?.ContainerType ?? ContainerType.Chest;
+    public static string GetChestDisplayName(string id) => Find(id)?.DisplayName ?? "";
+
+    static ChestConfigData? Find(string id)
+    {
+        var chest = _chests.Value.GetValueOrDefault(id);
+        KorvexLog.WarnIf(chest is null, LogChannel, "Warning: Chest[{0}] is not defined in the promo.", id);
+        return chest;
+    }
+}

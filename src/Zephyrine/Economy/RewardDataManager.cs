@@ -1,0 +1,157 @@
+namespace Zephyrine;
+
+/// <summary>Turns rewards into what the player owns.</summary>
+public static class RewardDataManager
+{
+    const string LogChannel = nameof(RewardDataManager);
+    const int None = -1;
+
+    static readonly string[] _potionNames = ["", "分身", "守护之翼", "万用表", "魔兽伪装", "慢动作"];
+
+    /// <summary>
+    /// Gives a player all rewards of a list, with the content of chests in their place, and returns what he got, ready to
+    /// be shown. Whoever calls has the player saved.
+    /// </summary>
+    /// <param name="inPostGameReward">Displays of coins and gems wait until the results of the run are shown.</param>
+    public static List<RewardData> AwardRewards(IEnumerable<RewardData> inRewards, PlayerStats player, string inReason, bool inPostGameReward = false)
+    {
+        List<RewardData> given = [.. inRewards.SelectMany(r => r.Type == RewardType.Chest ? Open(r) : [r]).Select(r => r.Copy())];
+        int tokens = 0;
+        // Grows when a find completes its category.
+        for (int i = 0; i < given.Count; i++)
+        {
+            var reward = given[i];
+            if (!Grant(player, reward, inReason, inPostGameReward)) given[i] = GetFallbackReward(player);
+            else if (reward.Type is RewardType.TokenCharacter or RewardType.TokenRegion) tokens++;
+            else if (reward.Type == RewardType.Artifact && GetHatOfCompletedCategory(player, reward) is { } hat) given.Insert(i + 1, hat);
+        }
+        if (tokens > 0) Reports.Send("Tokens_Earned", ("Value", tokens), ("Origin", inReason), ("DSI", Currencies.DaysSinceInstall));
+        return given;
+    }
+
+    /// <summary>Draws the content of a chest; what it holds knows why the chest was earned.</summary>
+    public static List<RewardData> Open(RewardData chest) => ChestManager.GetChestResultsFromID(chest.ChestID)?.Rewards ?? [];
+
+    /// <summary>Pays what a player gets in place of a reward that cannot be given.</summary>
+    public static RewardData GetFallbackReward(PlayerStats player)
+    {
+        var coins = RewardData.CreateDefaultCoins();
+        player.AwardCurrency(RewardType.Coins, coins.Value, "FallbackReward");
+        return coins;
+    }
+
+    /// <summary>False when nothing could be given.</summary>
+    static bool Grant(PlayerStats player, RewardData reward, string reason, bool postGame)
+    {
+        switch (reward.Type)
+        {
+            case RewardType.Coins or RewardType.Gems:
+                reward.Title = reward.Type == RewardType.Coins ? "金币!" : "钻石!";
+                player.AwardCurrency(reward.Type, reward.Value, reason, inSerialize: false, postGame);
+                return true;
+            case RewardType.Scroll:
+                player.AwardCurrency(RewardType.Scroll, reward.Value, reason, inSerialize: false, postGame);
+                return true;
+            case RewardType.Artifact:
+                player.FoundCollectable(reward.Value);
+                DescribeFind(player, reward);
+                return true;
+            case RewardType.Region: return ZPWorldInfo.RegionMgr.UnlockRegion(reward.Value);
+            case RewardType.Power:
+                player.AddPowerupToStats(reward.Value);
+                return true;
+            case RewardType.Character: return GrantCharacter(player, reward, reason);
+            case RewardType.Attachment: return GrantHat(player, reward);
+            case RewardType.Pet: return GrantPet(player, reward);
+            case RewardType.TokenCharacter or RewardType.TokenRegion:
+                reward.Title = "碎片!";
+                reward.Value = player.GiveTokens(reward.Type, reward.SubValue, reward.Value, LogChannel);
+                return true;
+            case RewardType.MissionKey:
+                reward.Title = "每日任务钥匙!";
+                player.MissionKeyCount += reward.Value;
+                return true;
+            case RewardType.ChallengeStar:
+                reward.Title = "挑战之星!";
+                reward.SubValue = player.ChallengeStarCount;
+                player.ChallengeStarCount += reward.Value;
+                return true;
+            case RewardType.Potion: return GrantPotion(player, reward);
+            // Counted where they are earned.
+            case RewardType.ScoreMultiplier or RewardType.Totem: return true;
+            default:
+                KorvexAssert.Code($"RewardDataManager.AwardRewards(): {reward.Type} reward type not found in final reward list!  Not supported!", KorvexAssert.Type.Always);
+                return false;
+        }
+    }
+
+    // Things of which a player needs only one: who has it gets the first of the others that he lacks
+
+    static int Choose(RewardData reward, Func<int, bool> isOwned) => isOwned(reward.Value) ? reward.FallbackIds.Find(id => !isOwned(id)) is > 0 and var other ? other : None : reward.Value;
+
+    static bool GrantCharacter(PlayerStats player, RewardData reward, string reason)
+    {
+        int id = Choose(reward, player.IsCharacterPurchased);
+        if (id == None || CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) return false;
+        (reward.Title, reward.Note, reward.IconSpriteName) = ("角色!", $"找到 {character.Label}!", "Portrait_Blank");
+        player.CompleteCharacterPurchase(id, inFromChestUnlock: true, inSaveNow: false, inSourceForAnalytics: reward.AwardedFor == RewardData.Reason.Reward ? reason : reward.AwardedFor.ToString());
+        return Told("Character", id);
+    }
+
+    static bool GrantHat(PlayerStats player, RewardData reward)
+    {
+        int id = Choose(reward, hat => player.IsAttachmentAvailable(hat));
+        if (id == None || AttachmentManager.GetCharacterAttachmentData(id) is not { } hat) return false;
+        if (reward.Note.Length == 0) (reward.Title, reward.Note) = ("帽子!", hat.DisplayName);
+        player.UnlockAttachment(id);
+        return Told("Hat", id);
+    }
+
+    static bool GrantPet(PlayerStats player, RewardData reward)
+    {
+        int id = Choose(reward, player.IsPetAvailable);
+        if (id == None || PetManager.GetBundleInfoFromPetId(id) is not { } pet) return false;
+        if (reward.Note.Length == 0) (reward.Title, reward.Note) = ("宠物!", pet.DisplayName ?? "");
+        player.UnlockPet(id);
+        return Told("Pet", id);
+    }
+
+    static bool Told(string kind, int id)
+    {
+        Reports.Send("ChestUnlock", (kind, id.ToString()));
+        return true;
+    }
+
+    static bool GrantPotion(PlayerStats player, RewardData reward)
+    {
+        if (reward.SubValue <= 0 || reward.SubValue >= _potionNames.Length) return false;
+        (reward.Title, reward.Note) = ("道具!", $"{_potionNames[reward.SubValue]} x{reward.Value}");
+        var kind = (EPotiontype)reward.SubValue;
+        if (player.potionsAvailable.Find(p => p.ptype == kind) is not { } stock) player.potionsAvailable.Add(stock = new() { ptype = kind });
+        stock.PotionCount += reward.Value;
+        return true;
+    }
+
+    // Collectables
+
+    static void DescribeFind(PlayerStats player, RewardData reward)
+    {
+        if (CollectablesManager.GetCollectable(reward.Value) is not { } found || CollectablesManager.GetCollectableCategory(found.CategoryId) is not { } category) return;
+        (reward.Title, reward.IconSpriteName, reward.SubNote) = ("收集物!", found.IconName ?? "", category.AttachUnlockDesc ?? "");
+        reward.Note = $"已收集 {player.GetNumUniqueCollectablesFoundInCategory(category.Id)}/{category.CollectableIdList.Count} {category.DisplayName} 项!";
+    }
+
+    static RewardData? GetHatOfCompletedCategory(PlayerStats player, RewardData find) =>
+        CollectablesManager.GetCollectable(find.Value) is { } found && CollectablesManager.GetCollectableCategory(found.CategoryId) is { AttachmentId: > 0 } category
+        && !player.IsAttachmentAvailable(category.AttachmentId) && player.GetNumUniqueCollectablesFoundInCategory(category.Id) >= category.CollectableIdList.Count
+            ? new() { Type = RewardType.Attachment, Value = category.AttachmentId, Title = "帽子!", Note = category.AttachCongratsDesc ?? "", AwardedFor = RewardData.Reason.CollectableCategoryComplete }
+            : null;
+
+    // Once more for a watched video
+
+    public static bool CanMultiplyReward(RewardData? reward) =>
+        reward?.Type is not null and not (>= RewardType.Artifact and <= RewardType.Pet) or RewardType.Chest or RewardType.MissionKey or RewardType.ChallengeStar;
+
+    /// <summary>What is still missing to the multiple.</summary>
+    public static RewardData MultiplyReward(RewardData reward, int multiplier) => new() { Type = reward.Type, SubValue = reward.SubValue, Value = reward.Value * (multiplier - 1) };
+}

@@ -1,0 +1,61 @@
+namespace Zephyrine.Tests;
+
+public sealed class RewardTests : IDisposable
+{
+    readonly World _world = new() { Random = new(1) };
+    readonly PlayerStats _player = GameProfile.GetActiveUserData();
+    readonly List<string> _told = [];
+
+    public RewardTests() => Reports.Current.Event += (name, facts) => _told.Add($"{name} {Json.Write(facts)}");
+    public void Dispose() => _world.Dispose();
+
+    static void Configure(params ConfigData[] lines) => Assert.True(new PromoFile().ProcessPromo(string.Join('\n', lines.Select(l => l.Serialize()))));
+
+    static ChestConfigData Chest(string id, params (int Weight, RewardData Reward)[] contents) =>
+        new() { ID = id, PossibleContents = [.. contents.Select(c => new ChestContent { Weight = c.Weight, Rewards = [c.Reward] })] };
+
+    [Fact]
+    public void A_chest_gives_its_content_by_weight_and_an_unknown_one_what_the_plain_one_holds()
+    {
+        RewardData gem = new() { Type = RewardType.Gems, Value = 2 };
+        Configure(Chest("rare", (0, new() { Type = RewardType.Coins, Value = 9999 }), (3, gem)), Chest(ChestManager.DefaultRewardFallbackKey, (1, new() { Type = RewardType.Coins, Value = 7 })));
+        var given = RewardDataManager.AwardRewards(
+            [new() { Type = RewardType.Chest, ChestID = "rare" }, new() { Type = RewardType.Coins, Value = 50 }, new() { Type = RewardType.Chest, ChestID = "gone" }], _player, "Test");
+        Assert.Equal([(RewardType.Gems, 2, "钻石!"), (RewardType.Coins, 50, "金币!"), (RewardType.Coins, 7, "金币!")], given.Select(r => (r.Type, r.Value, r.Title)));
+        Assert.Equal((57, 2), (_player.CoinCount, _player.SpecialCurrencyCount));
+        Assert.Equal("", gem.Title);
+    }
+
+    [Fact]
+    public void What_cannot_be_given_becomes_coins_once()
+    {
+        List<RewardData> useless = [new() { Type = RewardType.Character }, new() { Type = RewardType.Pet, Value = 99 }, new() { Type = RewardType.Potion, SubValue = 9, Value = 1 }, new() { Type = RewardType.TokenRandom }];
+        var given = RewardDataManager.AwardRewards(useless, _player, "Test");
+        Assert.All(given, r => Assert.Equal((RewardType.Coins, 100), (r.Type, r.Value)));
+        Assert.Equal(400, _player.CoinCount);
+    }
+
+    [Fact]
+    public void Tokens_keys_stars_and_potions_add_up()
+    {
+        RewardDataManager.AwardRewards(
+        [
+            new() { Type = RewardType.TokenCharacter, SubValue = 3, Value = 4 }, new() { Type = RewardType.TokenCharacter, SubValue = 3, Value = 4 },
+            new() { Type = RewardType.MissionKey, Value = 2 }, new() { Type = RewardType.ChallengeStar, Value = 1 },
+            new() { Type = RewardType.Potion, SubValue = (int)EPotiontype.Mirage, Value = 2 }, new() { Type = RewardType.Potion, SubValue = (int)EPotiontype.Mirage, Value = 1 },
+        ], _player, "Test");
+        Assert.Equal((8, 2, 1), (_player.GetTokensForCharacter(3), _player.MissionKeyCount, _player.ChallengeStarCount));
+        Assert.Equal([3], _player.potionsAvailable.Select(p => p.PotionCount));
+        Assert.Single(_told, t => t.StartsWith("Tokens_Earned") && t.Contains("\"Value\":2"));
+    }
+
+    [Fact]
+    public void The_last_find_of_a_category_brings_its_hat()
+    {
+        CollectablesManager.Collectables.AddRange([new() { Id = 1, CategoryId = 5 }, new() { Id = 2, CategoryId = 5 }]);
+        CollectablesManager.Categories.Add(new() { Id = 5, AttachmentId = 8, CollectableIdList = [1, 2] });
+        RewardData Find(int id) => new() { Type = RewardType.Artifact, Value = id };
+        Assert.Single(RewardDataManager.AwardRewards([Find(1)], _player, "Test"));
+        Assert.Equal(2, RewardDataManager.AwardRewards([Find(2)], _player, "Test").Count);
+    }
+}
