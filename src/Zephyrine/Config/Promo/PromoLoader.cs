@@ -11,7 +11,7 @@ public sealed class PromoLoader : Component
     public const string ShippedConfigFileName = "gameConfig.txt", RequestFileName = "PromoRequest.txt";
     const string LogChannel = PromoFile.LogChannel;
     /// <summary>Seconds for a whole download. A server that keeps the player waiting longer is given up, however busy it seems.</summary>
-    const double LongestDownload = 20;
+    const double LongestDownload = 8;
 
     readonly PromoFile _file = new();
 
