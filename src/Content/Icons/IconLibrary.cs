@@ -45,7 +45,7 @@ public static class IconLibrary
         ("BoltBadge", Signs.Badge("8CF4F0", "1586A0", b => b.Flat(Path("M10,-46 L-30,6 L-5,6 L-14,46 L30,-12 L5,-12 L20,-46Z"), "FFFFFF"), 0.62f)),
         ("New", Signs.Badge("FF9A8A", "D0281C", static b => b.Flat(Union(Disc(0, 34, 11), Thick(Path("M0,-36 L0,8"), 19)), "FFFFFF"))),
         ("GreenArrow|arrowUp|SocialAtlas 1_17", Signs.Arrow("C6F58A", "3E9A1E", 0)), ("RedArrow|arrowDown|SocialAtlas 1_14", Signs.Arrow("FF9A8A", "C2301C", 180)),
-        ("arrowLeft", Signs.Arrow("FFF0A0", "EE9A1C", -90)), ("arrowRight", Signs.Arrow("FFF0A0", "EE9A1C", 90)),
+        ("arrowLeft", Signs.Arrow("FFF0A0", "EE9A1C", -90)), ("arrowRight", Signs.Arrow("FFF0A0", "EE9A1C", 90)), ("Swipe", Signs.Swipe),
 
         ("You|HUDStockProfilePic", Faces.Face("F2B98A", "6A3E1E", "E2401C", Faces.Cap)), ("TopRunnerStockProfilePic", Faces.Face("D89A6A", "2A1A14", "2A8AB8", Faces.Band)),
         ("DarkStoackProfilePic", Faces.Face("8A5A3A", "1E120C", "5AA83A")), ("runner_outline", Signs.Nobody),

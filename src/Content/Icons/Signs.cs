@@ -40,6 +40,13 @@ static class Signs
         b.Solid(Without(gear, Disc(0, 0, 13)), "EEF4F8", "8FA6B4");
     }
 
+    /// <summary>A finger's way over the picture.</summary>
+    public static void Swipe(Brush b)
+    {
+        foreach (var (y, light) in ((float, string)[])[(44, "FFF0A040"), (32, "FFF0A080")]) b.Flat(Path($"M-15,{y - 6} L15,{y - 6} L13,{y + 2} L-13,{y + 2}Z"), light);
+        b.Solid(Path("M0,-44 L38,-4 L16,-4 L16,22 L-16,22 L-16,-4 L-38,-4Z"), "FFF6C0", "F4A21C", 5);
+    }
+
     public static void Heart(Brush b)
     {
         b.Solid(Path("M0,40 C-58,2 -44,-38 -20,-38 C-8,-38 0,-28 0,-22 C0,-28 8,-38 20,-38 C44,-38 58,2 0,40Z"), "FF8A8A", "CE1E34");

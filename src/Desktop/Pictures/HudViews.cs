@@ -22,6 +22,12 @@ static class HudViews
             Hud.ShowMilestoneBanner(12_500);
         }, 0.5f)),
         new("hud-countdown", content => RunViews.Do(content, () => { Game.PauseGame(); Game.ResumeGame(); }, 0.6f)),
+        .. Enum.GetValues<ZP2TutorialTrackPacing.DisplayType>().Skip(1).Select(message => new View("lesson-" + message.ToString().ToLowerInvariant(), content => RunViews.Do(content, () =>
+        {
+            var messages = SceneObject.Create("messages", Canvas.Create("messages", 11).Object);
+            messages.Add(new Area { Frame = Frame.Fill() });
+            messages.Add<UITutorialController>().ShowTutorialDisplay(message, message >= ZP2TutorialTrackPacing.DisplayType.CustomMessageFadeGrow ? "收集金币,装满能量槽!" : "");
+        }, 0.45f))),
         new("screen-pause", content => RunViews.Do(content, () => Game.PauseGameIfPossible(false), 0.6f)),
         new("screen-revive", content => RunViews.Do(content, () => { GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, 40, "Trial"); Runner.Dangers.Kill(DeathTypes.SceneryRock); }, 2.4f)),
     ];

@@ -17,6 +17,9 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <summary>A tutorial is under way.</summary>
     public bool IsActive => Track.Pacing is ZP2TutorialTrackPacing;
 
+    /// <summary>The region has nothing left to teach, or the player wants no lessons.</summary>
+    public bool HasCompletedAllCurrentRegionTutorials => !Track.AvailableZones.Any(zone => zone.TutorialPacing is not null && IsDue(zone));
+
     static bool IsDue(RegionZoneInfo? zone) => zone is not null && Profile.ShowTutorial && !Profile.TutorialsCompleted.HasCompletedTutorial(zone.Gameplay);
 
     /// <summary>Readies those of a region whose track is about to be built. That of a base zone comes at once.</summary>

@@ -5,6 +5,7 @@ public sealed class UGUIHUDController : IUIHUDController
 {
     /// <summary>Null before the game begins and after its end.</summary>
     public UGUIZPHUD? HUD { get; private set; }
+    public UITutorialController? TutorialUIController { get; private set; }
 
     public void CreateHUD()
     {
@@ -27,6 +28,19 @@ public sealed class UGUIHUDController : IUIHUDController
         HUD?.Clear();
         SetPowerPercent(0);
         HUD?.Meter?.HideGlow();
+        PrepareTutorial();
+    }
+
+    /// <summary>The messages of tutorials are there only as long as the region has something to teach.</summary>
+    void PrepareTutorial()
+    {
+        if (ZPWorldInfo.RunnerGame is not { Tutorials.HasCompletedAllCurrentRegionTutorials: false })
+        {
+            TutorialUIController.Live()?.Object.Destroy();
+            TutorialUIController = null;
+        }
+        else if (TutorialUIController.Live() is { } shown) shown.HideCurrentTutorial();
+        else if (HUD is not null) TutorialUIController = Kit.Node(HUD.Object, "Tutorial", Frame.Fill()).Add<UITutorialController>();
     }
 
     public void CleanupAfterRun()
@@ -41,7 +55,14 @@ public sealed class UGUIHUDController : IUIHUDController
     public void SetDistance(float distance) => HUD?.ShowDistance(distance);
     public void ShowMilestoneBanner(int distance) => HUD?.Banners.ShowMilestone(distance);
     public void ShowHighScore(string text) => HUD?.Banners.ShowBest(text);
-    public void SetCountdown(int count) => HUD?.Banners.ShowCount(count);
+    public void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) => TutorialUIController.Live()?.ShowTutorialDisplay(type, text);
+
+    public void SetCountdown(int count)
+    {
+        TutorialUIController.Live()?.HideCurrentTutorial();
+        HUD?.Banners.ShowCount(count);
+    }
+
     public void TogglePauseButton(bool show) => HUD?.ShowPauseButton(show);
 
     public void SetPowerIcon(string? iconName)

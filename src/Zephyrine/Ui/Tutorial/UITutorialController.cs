@@ -1,0 +1,29 @@
+using static Zephyrine.ZP2TutorialTrackPacing;
+
+namespace Zephyrine;
+
+/// <summary>Tells the player in a few words and pictures what to do next.</summary>
+public sealed class UITutorialController : Component
+{
+    readonly Dictionary<DisplayType, UITutorialItem> _items = [];
+    UITutorialItem? _current;
+
+    protected override void Created()
+    {
+        foreach (var (type, script) in TutorialScript.All) _items[type] = UITutorialItem.Create(Object, type.ToString(), script);
+    }
+
+    /// <summary>The message before ends in its own time.</summary>
+    public void ShowTutorialDisplay(DisplayType type, string text)
+    {
+        if (!_items.TryGetValue(type, out var item)) return;
+        _current = item;
+        item.Show(text);
+    }
+
+    public void HideCurrentTutorial()
+    {
+        _current?.Disable();
+        _current = null;
+    }
+}

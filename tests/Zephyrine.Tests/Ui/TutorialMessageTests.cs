@@ -1,0 +1,36 @@
+using static Zephyrine.ZP2TutorialTrackPacing;
+
+namespace Zephyrine.Tests;
+
+public class TutorialMessageTests
+{
+    [Fact]
+    public void Messages_end_in_their_own_time_however_often_they_come()
+    {
+        using var world = new World();
+        var messages = Canvas.Create("messages").Object.Add<UITutorialController>();
+        string Shown() => string.Join(", ", messages.Object.Children.Where(c => c.Active).Select(c => c.Name));
+        void Wait(float seconds) { for (int i = 0; i < seconds * 60; i++) world.Tick(); }
+        float Strength(DisplayType type) => messages.Object.Find(type.ToString())!.Below<Label>()!.Object.Get<Group>()!.Alpha;
+
+        messages.ShowTutorialDisplay(DisplayType.SwipeUpInstruction, "");
+        Wait(1);
+        messages.ShowTutorialDisplay(DisplayType.SwipeToTurn, "");
+        messages.ShowTutorialDisplay(DisplayType.None, "");
+        Assert.Equal("SwipeUpInstruction, SwipeToTurn", Shown());
+        messages.HideCurrentTutorial();
+        Assert.Equal("SwipeUpInstruction", Shown());
+
+        // Called for again, it stands as long as the first time.
+        messages.ShowTutorialDisplay(DisplayType.SwipeUpInstruction, "Hop!");
+        Wait(1.8f);
+        Assert.Equal(("SwipeUpInstruction", 1, "Hop!"), (Shown(), Strength(DisplayType.SwipeUpInstruction), messages.Object.Find("SwipeUpInstruction")!.Below<Label>()!.Text));
+        Wait(0.5f);
+        Assert.Equal(0, Strength(DisplayType.SwipeUpInstruction));
+        Wait(0.5f);
+        Assert.Equal("", Shown());
+        foreach (var type in Enum.GetValues<DisplayType>()) messages.ShowTutorialDisplay(type, "");
+        Wait(3.1f);
+        Assert.Equal("", Shown());
+    }
+}
