@@ -51,7 +51,7 @@ public sealed class BasePower : Record
     public void Activate()
     {
         Active = true;
-        ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.ActivatePower(GetBonusItemTypeForPower(), GameProfile.GetStatValue(_kinds[Type].Artifacts, (float)ApplyBuff(Duration)));
+        ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.ActivatePower(GetBonusItemTypeForPower(), (float)PerkManager.Instance.PowerBuff(GameProfile.GetStatValue(_kinds[Type].Artifacts, (float)ApplyBuff(Duration)), Boost.Duration));
     }
 
     /// <summary>Once a frame while it runs; false when it has ended.</summary>

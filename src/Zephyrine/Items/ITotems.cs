@@ -12,6 +12,8 @@ public interface ITotems
     /// <summary>Asked when a place has lost its draw. True now and then, so that nobody waits for ever.</summary>
     bool IsOverdue() => false;
     void OnPlaced() { }
+    /// <summary>Today's totems have brought free dashes for the start of a run.</summary>
+    bool MakeHeadStartsFree => false;
     /// <summary>The runner took one. Returns the sound of that.</summary>
     AudioManager.Effects OnPicked() => AudioManager.Effects.angelWings;
 }

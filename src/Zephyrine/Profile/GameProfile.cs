@@ -163,6 +163,7 @@ public sealed class GameProfile : Component
         PlayerServices.Current.Goals.Refill(player);
         if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null) player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);
         player.FetchUnlockedPets();
+        player.GiveFreePotionsOnFirstLaunch();
         if (ProfileData.HasOldPlayers) Serialize();
     }
 

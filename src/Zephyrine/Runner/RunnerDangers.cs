@@ -37,6 +37,9 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     float _fallTime;
     int _shadows;
 
+    /// <summary>Asked when the runner hits or stumbles over something: true takes the blow from it.</summary>
+    public event Func<bool>? IsHitTaken;
+
     public DeathTypes DeathType { get; private set; } = DeathTypes.None;
     /// <summary>Seconds since the last stumble. Another one is deadly while they are few.</summary>
     public float StumbleKillTimer { get; set; }
@@ -146,6 +149,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             runner.Powers.EndShield(playSound: true);
             return;
         }
+        if (TakeHit()) return;
         var death = info.DeathType;
         KorvexAssert.Resource(death is not (DeathTypes.WaterLeft or DeathTypes.WaterRight), "Obstacle track trigger cannot have WaterLeft or WaterRight death type!", KorvexAssert.Type.Always);
         if (death == DeathTypes.None)
@@ -155,6 +159,13 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         }
         Kill(death);
         Record(info);
+    }
+
+    bool TakeHit()
+    {
+        if (IsHitTaken?.Invoke() != true) return false;
+        runner.Powers.Invincible(ShieldGrace, inDraw: false);
+        return true;
     }
 
     /// <summary>A runner that jumped off a ledge is put back onto its side of the path, stumbling.</summary>
@@ -186,6 +197,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             runner.Powers.EndShield(playSound: true);
             return false;
         }
+        if (TakeHit()) return false;
         if (StumbleKillTimer < runner.StumbleDeathByIzododTime)
         {
             Kill(DeathTypes.Eaten);

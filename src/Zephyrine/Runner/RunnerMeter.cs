@@ -11,15 +11,19 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     const float HeadStartDistance = 1000, MegaHeadStartDistance = 2500;
 
     float _multiplier = 1;
-    int _coinsForBonus;
+    int _coinsForBonus, _mostCharges;
 
     public int CoinCountForPowerup { get; private set; }
     public int CoinCountForPowerupThreshold { get; private set; } = 200;
+    /// <summary>Powers that a potion has let the meter store.</summary>
+    public int Charges { get; private set; }
     /// <summary>Coin bonuses in a row, plus one.</summary>
     public int BonusLevel { get; private set; } = 1;
 
     /// <summary>A thing lies on the track that the runner has not reached: others may take it for him.</summary>
     public event Action<BonusItem, Grasp>? Collecting;
+    /// <summary>So many coins were taken.</summary>
+    public event Action<int>? CoinsTaken;
     internal void Collect(BonusItem item, in Grasp grasp) => Collecting?.Invoke(item, grasp);
 
     public void ResetBonus() => (_coinsForBonus, BonusLevel) = (0, 1);
@@ -28,12 +32,20 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     {
         if (coins < 1) return;
         runner.TheGame.Tally.AddCoinsToScore(coins, ignoreMultiplier);
+        CoinsTaken?.Invoke(coins);
         _coinsForBonus += coins;
         if (_coinsForBonus < CoinCountForBonusThreshold) return;
         _coinsForBonus -= CoinCountForBonusThreshold;
         BonusLevel++;
         runner.TheGame.Tally.AddScore(CoinBonus);
         runner.TheGame.Tally.AddScore(_bonusByLevel[Math.Min(BonusLevel, _bonusByLevel.Length - 1)]);
+    }
+
+    /// <summary>So many coins have come to the counter.</summary>
+    public void TakeCoins(int count)
+    {
+        if (count > 0) PerkManager.Instance.StartAgain(PerkCount.DistanceNoCoinCollected, runner);
+        AddPowerPoints(count);
     }
 
     public void AddPowerPoints(int count, float delay = 0)
@@ -44,7 +56,9 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
             runner.Delay(delay, () => AddPowerPoints(count));
             return;
         }
-        bool wasFull = CoinCountForPowerup >= CoinCountForPowerupThreshold;
+        // What is stored is used up first.
+        if (_mostCharges > 0 ? runner.Powers.IsPowerActive() : Charges > 0) return;
+        bool wasFull = IsFull;
         CoinCountForPowerup += count;
         if (CoinCountForPowerup < CoinCountForPowerupThreshold)
         {
@@ -52,10 +66,40 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
             return;
         }
         if (wasFull) return;
-        if (runner.Powers.OnPoweredUp()) runner.TheGame.Tally.OnPoweredUp();
-        else ResetCoinCountForPowerup(isForceReset: false);
+        bool ready = Ready();
+        if (!ready) ResetCoinCountForPowerup(isForceReset: false);
         runner.TheGame.Tally.AddScore(FullMeterBonus);
         runner.TheGame.Tally.UpdatePowerProgress(1);
+        if (ready) Store();
+    }
+
+    bool IsFull => CoinCountForPowerup >= CoinCountForPowerupThreshold;
+
+    bool Ready()
+    {
+        bool ready = runner.Powers.OnPoweredUp();
+        if (ready) runner.TheGame.Tally.OnPoweredUp();
+        return ready;
+    }
+
+    /// <summary>Lets the meter fill up again and again, so many times; 0 lets it fill once, as usual.</summary>
+    public void StoreUpTo(int charges)
+    {
+        _mostCharges = charges;
+        if (IsFull && !runner.Powers.IsPowerActive()) Store();
+    }
+
+    void Store()
+    {
+        if (_mostCharges == 0 || Charges >= _mostCharges) return;
+        // The last one stays in the meter.
+        if (++Charges < _mostCharges) ResetCoinCountForPowerup(isForceReset: true);
+    }
+
+    /// <summary>A power is over. One that is stored takes its place.</summary>
+    internal void ReadyNextCharge()
+    {
+        if (Charges > 0) Ready();
     }
 
     public void SetPowerPointsToMax() => AddPowerPoints(CoinCountForPowerupThreshold);
@@ -71,13 +115,15 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     /// <summary>Fires the power that a full meter has readied.</summary>
     public void UsePower()
     {
-        if (CoinCountForPowerup >= CoinCountForPowerupThreshold) runner.Powers.UsePower();
+        if (Charges == 0 && !IsFull || !runner.Powers.UsePower()) return;
+        Charges = Math.Max(Charges - 1, 0);
     }
 
     /// <summary>What a stumble costs, unless the power is in use.</summary>
     public void LosePowerAndResetBonus()
     {
         if (runner.Powers.IsPowerActive()) return;
+        Charges = Math.Max(Charges - 1, 0);
         runner.Powers.LosePower();
         ResetCoinCountForPowerup(isForceReset: true);
         ResetBonus();
@@ -91,7 +137,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         runner.Powers.SetPower(inPowerID);
     }
 
-    public void ResetPowerMeterTreshold() => CoinCountForPowerupThreshold = (int)(GameProfile.GetCoinMeterFillCount() * _multiplier);
+    public void ResetPowerMeterTreshold() => CoinCountForPowerupThreshold = (int)(GameProfile.GetCoinMeterFillCount() * _multiplier / PerkManager.Instance.PowerBuff(0, Boost.FillSpeed));
 
     public void HeadStart() => runner.Powers.ApplyBoost(HeadStartDistance);
     public void MegaHeadStart() => runner.Powers.ApplyBoost(MegaHeadStartDistance);

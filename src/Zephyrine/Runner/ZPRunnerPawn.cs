@@ -307,6 +307,7 @@ public sealed class ZPRunnerPawn : ZPPawn
             if (!OffTrack)
             {
                 bool entered = point.Piece != _point.Piece;
+                if (entered && _point.Piece.Live() is { } left) PerkManager.Instance.OnPiecePassed(left, this);
                 _point = point;
                 (CurrentPosition, CurrentDirection) = (point.Position, point.Forward);
                 if (entered)

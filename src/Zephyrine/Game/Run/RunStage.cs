@@ -340,6 +340,7 @@ public sealed class RunStage(ZPGameRunner game)
 
     public void Cleanup()
     {
+        PotionsManager.Instance.OnPotionDeactivated();
         ResetSky();
         Time.Scale = 1;
         ClearAllInput();

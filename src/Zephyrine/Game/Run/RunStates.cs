@@ -38,6 +38,8 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
         Stage.TheChaserController?.Process();
         if (Stage.TheRunner is not { } runner) return;
         float metres = Tally.UpdateStats(runner);
+        PerkManager.Instance.OnRun(metres, runner);
+        PotionsManager.Instance.OnGameUpdate(Game);
         PickupManager.Instance?.UpdateProbabilities(Time.Delta);
         Tally.ShowMilestone();
         Tally.CheckHighScore(runner);

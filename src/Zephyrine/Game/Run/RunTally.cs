@@ -128,11 +128,18 @@ public sealed class RunTally(ZPGameRunner game)
     public void NotifyRunnerJump()
     {
         Stats.JumpsThisRun++;
+        if (Runner is { } runner) PerkManager.Instance.Count(PerkCount.Jumps, 1, runner);
         game.Stage.TheChaserController?.OnRunnerJump();
     }
 
     public void NotifyRunnerDuck() => Stats.DucksThisRun++;
-    public void UpdateStatsOnStumble() => Stats.StumblesThisRun++;
+
+    public void UpdateStatsOnStumble()
+    {
+        Stats.StumblesThisRun++;
+        if (Runner is { } runner) PerkManager.Instance.OnStumble(runner);
+    }
+
     public void NotifyRunnerShadow(bool inShadow, bool inImmediate) => game.Stage.TheChaser?.SetInShadow(inShadow, inImmediate);
 
     // The power meter

@@ -23,6 +23,7 @@ public sealed class ZPGameRunner : GameController
     public RunStage Stage { get; private set; } = null!;
     public RunTally Tally { get; private set; } = null!;
     public RunTutorials Tutorials { get; private set; } = null!;
+    public RunHeadStarts HeadStarts { get; private set; } = null!;
     [Live] public IUIHUDController? HUDController { get; internal set; }
 
     public GameState InitState { get; private set; } = null!;
@@ -38,7 +39,7 @@ public sealed class ZPGameRunner : GameController
     public GameState? ActiveGameState { get; private set; }
     GameState? _pending;
     double _stateStart;
-    bool _restart, _isNewRegion, _saveMePaid, _skipCountdown;
+    bool _restart, _isNewRegion, _saveMePaid, _skipCountdown, _isRevivedFree;
     int _pauseCount;
 
     /// <summary>A run is under way.</summary>
@@ -66,7 +67,7 @@ public sealed class ZPGameRunner : GameController
 
     protected override void Created()
     {
-        (Stage, Tally, Tutorials) = (new(this), new(this), new(this));
+        (Stage, Tally, Tutorials, HeadStarts) = (new(this), new(this), new(this), new(this));
         (InitState, FlyInState, ReadyState, PostGameState) = (new InitState(this), new FlyInState(this), new ReadyState(this), new PostGameState(this));
         (IntroState, RunningState, EndState) = (new IntroState(this), new RunningState(this), new EndState(this));
         (ContinueState, CountdownState) = (new ContinueState(this), new(this));
@@ -117,7 +118,7 @@ public sealed class ZPGameRunner : GameController
 
     internal void PrepareRun()
     {
-        (IsGameOver, IsGameActive, IsPaused, DoRewards, _skipCountdown, _saveMePaid) = (false, false, false, false, false, false);
+        (IsGameOver, IsGameActive, IsPaused, DoRewards, _skipCountdown, _saveMePaid, _isRevivedFree) = (false, false, false, false, false, false, false);
         Tally.Begin();
     }
 
@@ -169,6 +170,8 @@ public sealed class ZPGameRunner : GameController
         KorvexAssert.Code(PickupManager.Instance is not null, "Missing PickupManager!  cannot run!", KorvexAssert.Type.Always);
         PickupManager.Instance?.PrepareForRun(GameProfile.GetActiveUserData(), Stage.Settings.BonusItemProbability);
         Tally.TakeMultipliers();
+        PerkManager.Instance.OnGameStart();
+        PotionsManager.Instance.PrepareForRun();
         GameStarted?.Invoke();
         Stage.ShowRelic(false);
         InputMgr?.ClearInput();
@@ -285,9 +288,10 @@ public sealed class ZPGameRunner : GameController
             MoveToState(ContinueState);
             return;
         }
-        bool revived = CanResurrectPawn?.Invoke() ?? false;
+        bool revived = _isRevivedFree = CanResurrectPawn?.Invoke() ?? false;
         _skipCountdown = ShouldForceSkipCountDownOnContinue?.Invoke() ?? false;
         GameOver?.Invoke();
+        PotionsManager.Instance.OnGameOver();
         int offered = Stage.Settings.SaveMeCount;
         if (revived) MoveToState(ContinueState);
         else if ((offered < 0 || offered > Tally.Stats.ResurrectsThisRun) && WorldInfo.UISystemController is { } ui) ui.PushMenu("IG_SaveMe");
@@ -314,7 +318,7 @@ public sealed class ZPGameRunner : GameController
         if (!repeatsLesson)
         {
             if (!Stage.TrackMgr.FindSafeSpot(piece, out spot)) return false;
-            Tally.Stats.ResurrectsThisRun++;
+            if (!Take(ref _isRevivedFree)) Tally.Stats.ResurrectsThisRun++;
             if (Take(ref _saveMePaid)) Tally.Stats.ResurrectionCost *= 2;
         }
         _skipCountdown |= repeatsLesson;
@@ -331,6 +335,8 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Ends the run; with saving, its player keeps what it brought.</summary>
     public void QuitGame(bool inSave)
     {
+        PotionsManager.Instance.OnPotionDeactivated();
+        PotionsManager.Instance.LogPotionsUsedEventForEndofrun();
         DoRewards = inSave;
         if (inSave) Tally.Settle();
         IsGameActive = false;

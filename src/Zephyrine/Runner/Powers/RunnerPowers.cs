@@ -278,11 +278,13 @@ public sealed class RunnerPowers : Component
         return _meterPower is not null;
     }
 
-    public void UsePower()
+    /// <summary>False when none is ready.</summary>
+    public bool UsePower()
     {
-        if (_meterPower is null or { Active: true }) return;
+        if (_meterPower is null or { Active: true }) return false;
         _meterPower.Activate();
         _runner.TheGame.Tally.OnPowerStarted();
+        return true;
     }
 
     public void LosePower()
@@ -290,6 +292,7 @@ public sealed class RunnerPowers : Component
         _runner.Meter.ResetCoinCountForPowerup(isForceReset: false);
         _meterPower = null;
         _runner.TheGame.Tally.OnPowerOver();
+        _runner.Meter.ReadyNextCharge();
     }
 
     public void OnResumeGame()

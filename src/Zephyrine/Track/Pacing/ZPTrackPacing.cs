@@ -207,7 +207,7 @@ public sealed class ZPTrackPacing : TrackPacing
         _candidates.Clear();
         foreach (var other in creator.AvailableZones)
         {
-            bool entering = demand.LeaveBase && other != zone && FindZonePacing(other.ID) is not null;
+            bool entering = demand.LeaveBase && other != zone && FindZonePacing(other.ID) is not null && PotionsManager.Instance.CanChangeZone(other);
             if (!entering && (leavesZone ? !other.TransitionToZoneSupported : other != zone)) continue;
             foreach (var kind in other.Definitions)
                 if (FitsZone(from, kind, other, sameZone: other == zone, entering) && FitsLedge(from, kind, other)

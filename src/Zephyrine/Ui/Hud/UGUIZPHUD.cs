@@ -42,6 +42,8 @@ public sealed class UGUIZPHUD : Component
         // The theme draws the sign; this is where it is touched.
         var pause = Kit.Node(sheet, "Pause", Frame.At(Frame.TopLeft, 8, -8, 100, 100));
         PauseButton = pause.Add(new Button { Face = pause.Add(new Shade { Tint = Color.Clear }) });
+        HeadStartButtons.Create(sheet);
+        PotionButtons.Create(sheet);
         Clear();
 
         Picture Plate(string name, Frame frame) => Kit.Node(sheet, name, frame).Add(new Picture { CatchesTouches = false });

@@ -1,0 +1,89 @@
+namespace Zephyrine;
+
+/// <summary>The side of the runner on which a ghost runs.</summary>
+public enum MiragePlayerDirection { Right, Left }
+
+/// <summary>A ghost of the runner at its side. It takes over the pose of every bone, so it does whatever the runner does.</summary>
+[Order(50)]
+public sealed class MirageRunner : Component
+{
+    /// <summary>Metres aside in narrow zones that the settings do not name.</summary>
+    const float DefaultMiragePlayerShorterDist = 0.3f;
+    /// <summary>The ghost hides while the runner leans this far towards it.</summary>
+    const float HidingLean = 0.5f;
+    /// <summary>Share of its way to its place that it makes each tick.</summary>
+    const float GlideShare = 0.12f;
+    const float CoinPointAboveFeet = 0.5f;
+
+    /// <summary>Narrow zones by region.</summary>
+    static readonly Dictionary<int, int[]> _narrow = new()
+    {
+        [0] = [1, 2], [1] = [3, 1], [2] = [4, 1], [8] = [4], [9] = [5], [100] = [1, 2], [101] = [1, 3], [102] = [4, 1], [200] = [1, 2], [201] = [1, 3], [202] = [4, 1], [302] = [4, 1],
+    };
+
+    readonly List<(SceneObject From, SceneObject To)> _bones = [];
+    PotionSetConfigAdditionalData_Mirage _settings = null!;
+    ZPRunnerPawn _runner = null!;
+    List<MeshRenderer> _renderers = [];
+    float _side;
+
+    public Vector3 CoinCollectionPos => Object.Position + new Vector3(0, CoinPointAboveFeet, 0);
+
+    public static MirageRunner Create(ZPRunnerPawn runner, SceneObject model, SceneObject template, MiragePlayerDirection direction, PotionSetConfigAdditionalData_Mirage settings)
+    {
+        var copy = SceneObject.Instantiate(template, runner.Object);
+        copy.Name = direction.ToString();
+        // The bones are led from outside.
+        foreach (var component in copy.AllBelow<Component>(inactive: true))
+            if (component is not MeshRenderer) component.Destroy();
+        var ghost = copy.Add<MirageRunner>();
+        (ghost._runner, ghost._settings, ghost._side) = (runner, settings, direction == MiragePlayerDirection.Right ? 1 : -1);
+        ghost._renderers = copy.AllBelow<MeshRenderer>(inactive: true);
+        var glow = Resources.Load<Material>("Materials/Mirage");
+        foreach (var renderer in ghost._renderers) (renderer.SharedMaterial, renderer.CastsShadow) = (glow ?? renderer.SharedMaterial, false);
+        ghost.Pair(model, copy);
+        ghost.Pose();
+        Flourish.Show("Poof", copy.Position, carrier: copy);
+        return ghost;
+    }
+
+    /// <summary>The model has the same tree, and behind that what was hung onto it since.</summary>
+    void Pair(SceneObject from, SceneObject to)
+    {
+        for (int i = 0; i < to.Children.Count && i < from.Children.Count; i++)
+        {
+            if (from.Children[i].Name != to.Children[i].Name) continue;
+            _bones.Add((from.Children[i], to.Children[i]));
+            Pair(from.Children[i], to.Children[i]);
+        }
+    }
+
+    public float GetDistanceOffsetFromMainPlayer()
+    {
+        if (_runner.CurrentTrackPiece is not { } piece || _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is not { TransitionToZoneSupported: false } zone) return _settings.MirageFarerDistance;
+        int region = _runner.TheGame.Stage.GameRegionID;
+        if (_settings._Mirage_DistanceInfo.Find(d => d._RegionID == region) is { _ZoneIds.Count: > 0 } own) return own._ZoneIds.Contains(zone.ID) ? own._Distance : _settings.MirageFarerDistance;
+        return _narrow.TryGetValue(region, out var zones) && zones.Contains(zone.ID) ? DefaultMiragePlayerShorterDist : _settings.MirageFarerDistance;
+    }
+
+    protected override void LateUpdate() => Pose();
+
+    void Pose()
+    {
+        if (_runner.ModelObject.Live() is not { } model) return;
+        var wanted = model.LocalPosition + Vector3.Transform(new(_side * GetDistanceOffsetFromMainPlayer(), 0, 0), model.LocalRotation);
+        Object.LocalPosition += (wanted - Object.LocalPosition) * GlideShare;
+        (Object.LocalRotation, Object.LocalScale) = (model.LocalRotation, model.LocalScale);
+        foreach (var (from, to) in _bones)
+            if (from.IsAlive()) (to.LocalPosition, to.LocalRotation, to.LocalScale) = (from.LocalPosition, from.LocalRotation, from.LocalScale);
+        bool shows = _runner.PlayerXOffset * _side <= HidingLean && !_runner.IsDead;
+        foreach (var renderer in _renderers) renderer.IsEnabled = shows;
+    }
+
+    public void Vanish()
+    {
+        if (IsDestroyed) return;
+        Flourish.Show("Poof", Object.Position);
+        Object.Destroy();
+    }
+}

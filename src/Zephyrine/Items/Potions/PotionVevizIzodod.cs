@@ -1,0 +1,53 @@
+namespace Zephyrine;
+
+/// <summary>Turns the runner into an izodod, which nothing can harm and for which barrels lie ready.</summary>
+public sealed class PotionVevizIzodod : PotionBase
+{
+    /// <summary>Seconds for which the runner is still safe when it has its own form again.</summary>
+    const float SafeTime = 2;
+    const string Form = "Art/Consumables/VevizIzodod";
+
+    /// <summary>Zones by region that are too narrow for the beast.</summary>
+    static readonly Dictionary<int, int[]> _restrictedZones = new()
+    {
+        [0] = [1, 3], [1] = [1], [8] = [4], [9] = [5], [100] = [1, 3], [101] = [1], [200] = [1, 3], [201] = [1],
+    };
+
+    SceneObject? _form;
+
+    public override bool OutlivesDeath => false;
+
+    public static bool IsRestricted(ZPGameRunner game, RegionZoneInfo? zone) =>
+        zone is { TransitionToZoneSupported: false } && _restrictedZones.TryGetValue(game.Stage.GameRegionID, out var zones) && zones.Contains(zone.ID);
+
+    protected override void OnActivate()
+    {
+        if (Resources.Load<SceneObject>(Form) is { } template)
+        {
+            _form = SceneObject.Instantiate(template, Runner.Object);
+            _form.GetOrAdd<RunnerVevizIzodod>().Follow(Runner);
+            Runner.Body.SetVisible(false);
+        }
+        Flourish.Show("Poof", Runner.Object.Position, carrier: Runner.Object);
+        Runner.Audio.PlayFX(AudioManager.Effects.izodods);
+        Runner.Powers.GodMode = true;
+    }
+
+    public override void Update()
+    {
+        if (!IsRestricted(Game, Runner.TrackMgr.GetActiveZoneInfo())) return;
+        // In this order: an empty stack is thrown away when the potion ends.
+        GameProfile.GetActiveUserData().GiveBackPotion(EPotiontype.VevizIzodod, 1);
+        PotionsManager.Instance.OnPotionDeactivated();
+    }
+
+    public override void OnDeActivate()
+    {
+        _form.Live()?.Destroy();
+        Runner.Body.SetVisible(true);
+        Runner.Powers.GodMode = false;
+        Runner.Powers.Invincible(SafeTime, inDraw: true);
+        Flourish.Show("Poof", Runner.Object.Position, carrier: Runner.Object);
+        Runner.CurrentTrackPiece?.Items.RemoveBonusItems();
+    }
+}

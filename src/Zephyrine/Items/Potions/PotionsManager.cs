@@ -1,0 +1,124 @@
+namespace Zephyrine;
+
+/// <summary>The potions in a run. One works at a time; after it the player can drink another.</summary>
+public sealed class PotionsManager
+{
+    const string LogChannel = nameof(PotionsManager);
+    /// <summary>Parts of the names of zones in which an izodod cannot run.</summary>
+    static readonly string[] _noPlaceForIzodods = ["MineCart", "WaterSlide", "Vines"];
+
+    static readonly PerGame<PotionsManager> _instance = new(static () => new());
+    public static PotionsManager Instance => _instance.Value;
+
+    readonly Dictionary<EPotiontype, PotionBase> _potions = new()
+    {
+        [EPotiontype.Mirage] = new PotionMirage(),
+        [EPotiontype.PhoenixWings] = new PotionPheonixWings(),
+        [EPotiontype.Multimeter] = new PotionMultimeter(),
+        [EPotiontype.VevizIzodod] = new PotionVevizIzodod(),
+        [EPotiontype.TimeWarp] = new PotionTimeWarp(),
+    };
+    bool _wasUsed, _hasTimer;
+
+    public static PotionsConfigData Config => ConfigData.Latest<PotionsConfigData>();
+    public static bool IsPotionsEnabled => Config.IsEnabled;
+    public static PotionSetConfigData? GetPotionSetDataForPotionType(EPotiontype type) => IsPotionsEnabled ? Config.potionsList.Find(p => p._PotionType == type) : null;
+
+    public static string GetPotionIconName(EPotiontype type, bool disabled = false)
+    {
+        string name = type switch
+        {
+            EPotiontype.Mirage => "Mirage",
+            EPotiontype.PhoenixWings => "PheonixWings",
+            EPotiontype.Multimeter => "MultiMeter",
+            EPotiontype.VevizIzodod => "VevizIzodod",
+            EPotiontype.TimeWarp => "Slo-mo",
+            _ => "",
+        };
+        return name != "" && disabled ? name + "_Disabled" : name;
+    }
+
+    public EPotiontype ActivePotionType { get; private set; }
+    /// <summary>From where the working potion was taken.</summary>
+    public PotionEquipType ActiveSlot { get; private set; }
+    /// <summary>Seconds that it still works, and how many it had.</summary>
+    public float TimeLeft { get; private set; }
+    public float Duration { get; private set; }
+
+    public bool IsPotionActivated(EPotiontype type) => type != EPotiontype.None && type == ActivePotionType;
+
+    /// <summary>A run begins.</summary>
+    public void PrepareForRun()
+    {
+        OnPotionDeactivated();
+        GameProfile.GetActiveUserData().UpdateAvailablePotions();
+        _wasUsed = false;
+    }
+
+    /// <summary>Drinks the potion of a slot; false when that cannot be now.</summary>
+    public bool Use(PotionEquipType slot)
+    {
+        var player = GameProfile.GetActiveUserData();
+        if (ActivePotionType != EPotiontype.None || player.GetPotionDataForEquipType(slot) is not { PotionCount: > 0 } stack
+            || GetPotionSetDataForPotionType(stack.ptype) is not { } set || !_potions.TryGetValue(stack.ptype, out var potion)
+            || ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner } game) return false;
+        if (stack.ptype == EPotiontype.VevizIzodod && PotionVevizIzodod.IsRestricted(game, runner.TrackMgr.GetActiveZoneInfo())) return false;
+        player.UpdatePotionsCountOfType(stack.ptype, -1);
+        (ActivePotionType, ActiveSlot, _wasUsed) = (stack.ptype, slot, true);
+        // Whole seconds only.
+        TimeLeft = Duration = MathF.Truncate((float)set._PotionDuration);
+        _hasTimer = Duration > 0;
+        potion.Activate(runner, set);
+        return true;
+    }
+
+    /// <summary>Once a frame while the run goes on. The time of a potion is real time: a slowed world does not stretch it.</summary>
+    public void OnGameUpdate(ZPGameRunner game)
+    {
+        if (ActivePotionType == EPotiontype.None) return;
+        if (game.Tutorials.IsActive)
+        {
+            GameProfile.GetActiveUserData().GiveBackPotion(ActivePotionType, 1);
+            OnPotionDeactivated();
+            return;
+        }
+        var potion = _potions[ActivePotionType];
+        potion.Update();
+        if (!_hasTimer || ActivePotionType == EPotiontype.None || (TimeLeft -= Time.RealDelta) > 0) return;
+        (_hasTimer, TimeLeft) = (false, 0);
+        if (potion.OnEffectEnded()) OnPotionDeactivated();
+    }
+
+    /// <summary>The runner is dead, and it has been decided whether it comes back at once.</summary>
+    public void OnGameOver()
+    {
+        if (ActivePotionType != EPotiontype.None && !_potions[ActivePotionType].OutlivesDeath) OnPotionDeactivated();
+    }
+
+    /// <summary>Ends the potion that works, if there is one.</summary>
+    public void OnPotionDeactivated()
+    {
+        if (ActivePotionType == EPotiontype.None) return;
+        var potion = _potions[ActivePotionType];
+        KorvexLog.Log(LogChannel, "deactiavting potion: {0}", ActivePotionType);
+        (ActivePotionType, ActiveSlot, _hasTimer) = (EPotiontype.None, PotionEquipType.None, false);
+        potion.OnDeActivate();
+        GameProfile.GetActiveUserData().UpdateAvailablePotions();
+    }
+
+    /// <summary>Tells once whether a run saw a potion.</summary>
+    public void LogPotionsUsedEventForEndofrun()
+    {
+        if (_wasUsed) Reports.Send("Endofrun_PerkUsed");
+        _wasUsed = false;
+    }
+
+    /// <summary>Whether the track may lead into a zone now.</summary>
+    public bool CanChangeZone(RegionZoneInfo nextZone)
+    {
+        if (ActivePotionType == EPotiontype.None) return true;
+        var profile = GameProfile.SharedInstance.ProfileData;
+        return !(profile.ShowTutorial && !profile.TutorialsCompleted.HasCompletedTutorial(nextZone.Gameplay))
+            && !(ActivePotionType == EPotiontype.VevizIzodod && _noPlaceForIzodods.Any(nextZone.Object.Name.Contains));
+    }
+}

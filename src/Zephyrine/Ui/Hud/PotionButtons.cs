@@ -1,0 +1,76 @@
+namespace Zephyrine;
+
+/// <summary>The two potions that the player has with him, and how long the one that works still lasts.</summary>
+public sealed class PotionButtons : Component
+{
+    const int MostShown = 99;
+
+    sealed class Slot(PotionEquipType place)
+    {
+        public readonly PotionEquipType Place = place;
+        public Button Button = null!;
+        public Picture Icon = null!, Ring = null!;
+        public Label Count = null!;
+        public (EPotiontype, bool, int) Shown;
+    }
+
+    readonly Slot[] _slots = [new(PotionEquipType.Primary), new(PotionEquipType.Secondary)];
+    Label _charges = null!;
+    int _shownCharges = -1;
+
+    public static PotionButtons Create(SceneObject sheet)
+    {
+        var node = Kit.Node(sheet, "Potions", Frame.At(Frame.BottomRight, -14, 150, 124, 280));
+        var buttons = node.Add<PotionButtons>();
+        for (int i = 0; i < buttons._slots.Length; i++) buttons.Build(buttons._slots[i], node, i * 138);
+        buttons._charges = Kit.Text(sheet, "", Frame.At(Frame.Left, 22, -250, 90, 46), 38, Kit.Gold, name: "Charges");
+        return buttons;
+    }
+
+    void Build(Slot slot, SceneObject node, float y)
+    {
+        slot.Button = Kit.Button(node, "Button_Wood", Frame.At(Frame.Bottom, 0, y, 112, 112), name: slot.Place.ToString());
+        slot.Icon = Kit.Picture(slot.Button.Object, "Mirage", Frame.At(Frame.Middle, 0, 3, 88, 88), "Icon");
+        slot.Ring = Kit.Picture(slot.Button.Object, "GoldFrame", Frame.At(Frame.Middle, 0, 0, 126, 126), "Ring");
+        slot.Ring.FillWay = FillWay.Clockwise;
+        slot.Count = Kit.Text(slot.Button.Object, "", Frame.At(Frame.BottomRight, 4, -8, 60, 42), 34, Kit.Light, Frame.Right, "Count");
+        slot.Button.Clicked = () => PotionsManager.Instance.Use(slot.Place);
+    }
+
+    protected override void Update()
+    {
+        var potions = PotionsManager.Instance;
+        var game = ZPWorldInfo.RunnerGame;
+        var runner = game?.Stage.TheRunner;
+        bool isRunning = runner is not null && game is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
+        foreach (var slot in _slots)
+        {
+            var stack = isRunning ? GameProfile.GetActiveUserData().GetPotionDataForEquipType(slot.Place) : null;
+            // Wings may still be seen when everything is lost.
+            bool shows = stack is not null && (!runner!.IsDead || stack.ptype == EPotiontype.PhoenixWings);
+            slot.Button.Object.Active = shows;
+            if (!shows) continue;
+            bool works = potions.ActiveSlot == slot.Place, isReady = potions.ActivePotionType == EPotiontype.None && stack!.PotionCount > 0;
+            slot.Ring.Object.Active = works;
+            slot.Ring.Fill = potions.Duration > 0 ? potions.TimeLeft / potions.Duration : 1;
+            slot.Button.IsInteractable = isReady;
+            if (slot.Shown == (stack!.ptype, isReady || works, stack.PotionCount)) continue;
+            slot.Shown = (stack.ptype, isReady || works, stack.PotionCount);
+            slot.Icon.Sprite = Kit.Sprite(PotionsManager.GetPotionIconName(stack.ptype, disabled: !isReady && !works));
+            slot.Count.Text = stack.PotionCount > MostShown ? MostShown + "+" : stack.PotionCount.ToString();
+        }
+        ShowCharges(isRunning ? runner!.Meter.Charges : 0);
+    }
+
+    /// <summary>The powers that the meter has stored, in the colour of their number.</summary>
+    void ShowCharges(int charges)
+    {
+        if (charges == _shownCharges) return;
+        _shownCharges = charges;
+        _charges.Object.Active = charges > 0;
+        if (charges <= 0) return;
+        _charges.Text = charges + "x";
+        _charges.Tint = (PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData as PotionSetConfigAdditionalData_Multimeter)?._MultimeterColoursList is { Count: > 0 } colours
+            && Color.TryHex(colours[Math.Min(charges, colours.Count) - 1]._MultimeterGlowColor, out var glow) ? glow : Color.White;
+    }
+}

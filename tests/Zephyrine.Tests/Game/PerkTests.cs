@@ -1,0 +1,69 @@
+namespace Zephyrine.Tests;
+
+public sealed class PerkTests
+{
+    static readonly BasePower _boost = new() { Type = "InstaBoostPower", Title = "any name" };
+
+    static PetBundleInfo Pet(Perks kind, int target, int percent = 0) => new() { PerkType = kind, perkFactorPrimary = target, perkFactorSecondary = percent };
+
+    [Fact]
+    public void A_counting_perk_helps_each_time_it_has_counted_far_enough()
+    {
+        using var kit = new RunKit().Start();
+        var perk = new Perk();
+        List<string> shown = [];
+        perk.OnPerkProgress += shown.Add;
+        var pet = Pet(Perks.Sliding, 8);
+        pet.PowerType_Sliding = Sliding.ShieldedSlide;
+        perk.Init(pet, null);
+        for (int round = 0; round < 2; round++)
+        {
+            for (int i = 1; i <= 8; i++)
+            {
+                Assert.False(kit.Runner.Powers.HasShield);
+                perk.Count(PerkCount.SlidedUnderObstacle, 1, kit.Runner);
+                perk.Count(PerkCount.Jumps, 1, kit.Runner);
+            }
+            Assert.True(kit.Runner.Powers.HasShield);
+            kit.Runner.Powers.EndShield(playSound: false);
+        }
+        Assert.Equal(["2/8", "4/8", "6/8", "8/8", "2/8", "4/8", "6/8", "8/8"], shown);
+    }
+
+    [Fact]
+    public void Metres_without_a_coin_fill_the_meter_and_a_coin_ends_their_count()
+    {
+        using var kit = new RunKit();
+        var pet = Pet(Perks.Running, 100, 50);
+        (pet.PetId, pet.PowerType_Running) = (3, Running.NoCoinPowerBar);
+        PetManager.Pets.Add(pet);
+        GameProfile.GetActiveUserData().GetActiveCharacter()!.SetCurrentPet(CharacterAttachmentLocation.Root, 3);
+        kit.Start();
+        var perks = PerkManager.Instance;
+        perks.UpdatePerk();
+        perks.PetPerk.Reset();
+        perks.Count(PerkCount.DistanceNoCoinCollected, 99, kit.Runner);
+        kit.Runner.Meter.TakeCoins(1);
+        perks.Count(PerkCount.DistanceNoCoinCollected, 99, kit.Runner);
+        Assert.Equal(1, kit.Runner.Meter.CoinCountForPowerup);
+        perks.Count(PerkCount.DistanceNoCoinCollected, 1, kit.Runner);
+        Assert.Equal(1 + kit.Runner.Meter.CoinCountForPowerupThreshold / 2, kit.Runner.Meter.CoinCountForPowerup);
+    }
+
+    [Fact]
+    public void Perks_strengthen_only_the_power_that_is_equipped_and_add_up()
+    {
+        using var world = new World();
+        var perks = PerkManager.Instance;
+        var worn = Pet(Perks.PowerUpBar, 20);
+        (worn.BoostType, worn.PowerType) = (Boost.Duration, PowerUp.Boost);
+        perks.PetPerk.Init(worn, _boost);
+        Assert.Equal(600, perks.PowerBuff(500, Boost.Duration), 0.001);
+        worn.perkFactorPrimary = 10;
+        perks.HatPerk.Init(worn, _boost);
+        Assert.Equal((650, 1), (perks.PowerBuff(500, Boost.Duration), perks.PowerBuff(0, Boost.FillSpeed)));
+        perks.PetPerk.Init(worn, new() { Type = "InstaShieldPower" });
+        perks.HatPerk.Init(null, _boost);
+        Assert.Equal(500, perks.PowerBuff(500, Boost.Duration));
+    }
+}

@@ -1,0 +1,167 @@
+namespace Zephyrine.Tests;
+
+public sealed class PotionTests
+{
+    static PotionsManager Potions => PotionsManager.Instance;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    static PotionSetConfigData Set(EPotiontype type, double seconds, PotionSetConfigAdditionalData? own = null) =>
+        new() { _PotionType = type, _PotionDuration = seconds, _PurchaseCostType = CostType.Coin, _Price = 100, _PotionAdditionalData = own };
+
+    /// <summary>A run whose player has three of each potion, and one of them at hand.</summary>
+    static RunKit Run(EPotiontype atHand)
+    {
+        var kit = new RunKit();
+        Stock(atHand);
+        return kit.Start();
+    }
+
+    static void Stock(EPotiontype atHand)
+    {
+        var config = PotionsManager.Config;
+        (config.IsEnabled, config.potionsList) = (true,
+            [Set(EPotiontype.Mirage, 20.9, new PotionSetConfigAdditionalData_Mirage()), Set(EPotiontype.PhoenixWings, 0), Set(EPotiontype.Multimeter, 30, new PotionSetConfigAdditionalData_Multimeter()), Set(EPotiontype.VevizIzodod, 5), Set(EPotiontype.TimeWarp, 2)]);
+        foreach (var set in config.potionsList) Player.UpdatePotionsCountOfType(set._PotionType, 3);
+        Player.SetPotionEquipType(atHand, PotionEquipType.Primary);
+    }
+
+    [Fact]
+    public void A_potion_works_its_whole_seconds_and_pauses_with_the_run()
+    {
+        using var kit = Run(EPotiontype.VevizIzodod);
+        Assert.False(Potions.Use(PotionEquipType.Secondary));
+        Assert.True(Potions.Use(PotionEquipType.Primary));
+        Assert.False(Potions.Use(PotionEquipType.Primary));
+        Assert.True(kit.Runner.Powers.IsInvincible());
+        kit.Tick(120);
+        kit.Game.PauseGame();
+        kit.Tick(600);
+        Assert.Equal(3, Potions.TimeLeft, 0.05);
+        kit.Game.ResumeGame();
+        kit.Until(() => !kit.Game.IsPaused);
+        double start = Time.Now;
+        kit.Until(() => Potions.ActivePotionType == EPotiontype.None);
+        Assert.Equal(3, Time.Now - start, 0.1);
+        Assert.Equal(2, Player.GetPotionCountOfType(EPotiontype.VevizIzodod));
+        kit.Until(() => !kit.Runner.Powers.IsInvincible(), 2.1f);
+    }
+
+    [Fact]
+    public void Two_ghosts_take_a_blow_each_and_gather_beside_the_runner()
+    {
+        using var kit = Run(EPotiontype.Mirage);
+        Potions.Use(PotionEquipType.Primary);
+        kit.Tick(60);
+        var ghosts = kit.Runner.Object.AllBelow<MirageRunner>();
+        Assert.Equal([0.8f, -0.8f], ghosts.Select(g => MathF.Round(g.Object.LocalPosition.X, 2)));
+
+        for (int blows = 0; blows < 2; blows++)
+        {
+            Assert.Equal(EPotiontype.Mirage, Potions.ActivePotionType);
+            Assert.False(kit.Runner.Dangers.Stumble(0, jumpBlocksStumble: false));
+            Assert.Equal(0, kit.Game.Tally.Stats.StumblesThisRun);
+            kit.Until(() => !kit.Runner.Powers.IsInvincible());
+        }
+        Assert.Equal(EPotiontype.None, Potions.ActivePotionType);
+        Assert.True(kit.Runner.Dangers.Stumble(0, jumpBlocksStumble: false));
+    }
+
+    [Fact]
+    public void Wings_revive_the_runner_once_without_counting_as_a_rescue()
+    {
+        using var kit = Run(EPotiontype.PhoenixWings);
+        Potions.Use(PotionEquipType.Primary);
+        kit.RunTo(30);
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Until(() => !kit.Runner.IsDead, 2);
+        Assert.Equal((0, false, EPotiontype.None), (kit.Game.Tally.Stats.ResurrectsThisRun, kit.Game.IsPaused, Potions.ActivePotionType));
+        kit.Tick(5 * 60);
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Tick(3 * 60);
+        Assert.True(kit.Runner.IsDead);
+    }
+
+    [Fact]
+    public void A_slowed_world_turns_its_coins_into_a_longer_boost()
+    {
+        using var kit = Run(EPotiontype.TimeWarp);
+        Potions.Use(PotionEquipType.Primary);
+        Assert.Equal(0.6f, Time.Scale);
+        kit.Runner.Meter.AddCoins(30);
+        kit.Until(() => kit.Runner.Powers.HasBoost, 2.1f);
+        float start = kit.Game.Tally.Stats.DistanceTraveled;
+        Assert.Equal((1, EPotiontype.TimeWarp), (Time.Scale, Potions.ActivePotionType));
+        kit.Until(() => !kit.Runner.Powers.HasBoost, 60);
+        // After the boost itself the runner slows down for some seconds.
+        Assert.InRange(kit.Game.Tally.Stats.DistanceTraveled - start, GameProfile.GetBoostDistance() * 1.6f, GameProfile.GetBoostDistance() * 2);
+        Assert.Equal(EPotiontype.None, Potions.ActivePotionType);
+    }
+
+    [Fact]
+    public void The_meter_stores_three_powers_and_gives_them_one_by_one()
+    {
+        using var kit = Run(EPotiontype.Multimeter);
+        var meter = kit.Runner.Meter;
+        meter.SetPowerPointsToMax();
+        Potions.Use(PotionEquipType.Primary);
+        Assert.Equal((1, 0), (meter.Charges, meter.CoinCountForPowerup));
+        for (int i = 0; i < 4; i++) meter.SetPowerPointsToMax();
+        Assert.Equal((3, true), (meter.Charges, meter.CoinCountForPowerup >= meter.CoinCountForPowerupThreshold));
+        for (int left = 2; left >= 0; left--)
+        {
+            meter.UsePower();
+            Assert.Equal((true, left), (kit.Runner.Powers.IsPowerActive(), meter.Charges));
+            kit.Until(() => !kit.Runner.Powers.IsPowerActive());
+        }
+        meter.UsePower();
+        Assert.False(kit.Runner.Powers.IsPowerActive());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Leaving_a_run_leaves_nothing_of_a_potion_behind(bool restarts)
+    {
+        using var kit = Run(EPotiontype.TimeWarp);
+        Potions.Use(PotionEquipType.Primary);
+        if (restarts) kit.Game.RestartGame();
+        else kit.Game.QuitGame(inSave: false);
+        Assert.Equal((1, EPotiontype.None), (Time.Scale, Potions.ActivePotionType));
+    }
+
+    [Fact]
+    public void The_stock_never_falls_below_nothing_and_a_slot_holds_one_kind()
+    {
+        using var kit = new RunKit();
+        Stock(EPotiontype.Mirage);
+        Player.UpdatePotionsCountOfType(EPotiontype.TimeWarp, -9);
+        Assert.Equal(0, Player.GetPotionCountOfType(EPotiontype.TimeWarp));
+        Player.SetPotionEquipType(EPotiontype.Multimeter, PotionEquipType.Primary);
+        Player.SetPotionEquipType(EPotiontype.Multimeter, PotionEquipType.Secondary);
+        Assert.Null(Player.GetPotionDataForEquipType(PotionEquipType.Primary));
+        Assert.Equal(EPotiontype.Multimeter, Player.GetPotionDataForEquipType(PotionEquipType.Secondary)?.ptype);
+
+        Player.AwardCurrency(RewardType.Coins, 100, "test");
+        Assert.False(Player.PurchasePotion(EPotiontype.Mirage, 1));
+        Player.AwardCurrency(RewardType.Coins, 1, "test");
+        Assert.True(Player.PurchasePotion(EPotiontype.Mirage, 1));
+        Assert.Equal((4, 1), (Player.GetPotionCountOfType(EPotiontype.Mirage), Player.CoinCount));
+
+        var gifts = ConfigData.Latest<PotionsGiveAwayConfigData>();
+        (gifts.IsEnabled, gifts.potionsGiveAwayList) = (true, [new() { _PotionType = EPotiontype.PhoenixWings, _Value = 2 }, new() { _PotionType = EPotiontype.PhoenixWings, _Value = 5 }]);
+        Player.GiveFreePotionsOnFirstLaunch();
+        Player.GiveFreePotionsOnFirstLaunch();
+        Assert.Equal((5, EPotiontype.PhoenixWings), (Player.GetPotionCountOfType(EPotiontype.PhoenixWings), Player.GetPotionDataForEquipType(PotionEquipType.Primary)?.ptype));
+    }
+
+    [Fact]
+    public void A_dash_at_the_start_costs_its_price_and_nothing_without_enough_coins()
+    {
+        using var kit = new RunKit().Start();
+        Player.AwardCurrency(RewardType.Coins, Player.GetHeadStartCost() + 5, "test");
+        kit.Game.HeadStarts.MegaHeadStart();
+        Assert.Equal((false, Player.GetHeadStartCost() + 5), (kit.Runner.Powers.HasBoost, Player.CoinCount));
+        kit.Game.HeadStarts.HeadStart();
+        Assert.Equal((true, 5, 1), (kit.Runner.Powers.HasBoost, Player.CoinCount, kit.Game.Tally.Stats.HeadStartsThisRun));
+    }
+}
