@@ -36,7 +36,7 @@ public sealed class PerkTests
         using var kit = new RunKit();
         var pet = Pet(Perks.Running, 100, 50);
         (pet.PetId, pet.PowerType_Running) = (3, Running.NoCoinPowerBar);
-        PetManager.Pets.Add(pet);
+        PetManager.SharedInstance.AddOrReplaceBundleInfo(pet);
         GameProfile.GetActiveUserData().GetActiveCharacter()!.SetCurrentPet(CharacterAttachmentLocation.Root, 3);
         kit.Start();
         var perks = PerkManager.Instance;
