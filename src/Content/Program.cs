@@ -1,11 +1,17 @@
 using System.Diagnostics;
 using Content;
 
-// Usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all]
+// Usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all], or Content --for-server FILE
 if (args.Length < 2)
 {
     Console.Error.WriteLine("content: name the source folder and the folder for the bundles");
     return 2;
+}
+if (args is ["--for-server", var text])
+{
+    using var world = new Engine.World();
+    File.WriteAllText(text, Zephyrine.XLSHelper.Encrypt(ShippedConfiguration.Text));
+    return 0;
 }
 var watch = Stopwatch.StartNew();
 try

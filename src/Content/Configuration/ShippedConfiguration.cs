@@ -9,9 +9,12 @@ public static class ShippedConfiguration
     public static readonly Recipe Recipe = new("Configuration", ["Content", "Zephyrine"], static () =>
         [(ShippedConfigManager.ResourcePath, new TextAsset { Name = "config", Text = ShippedConfigManager.Pack(Files()) })]);
 
+    /// <summary>What the game is configured with.</summary>
+    public static string Text => Write([.. WorldLines.All, .. RunLines.All, .. RewardLines.All, .. PlayerLines.All]);
+
     static IEnumerable<(string Name, string Data)> Files() =>
     [
-        (PromoLoader.ShippedConfigFileName, Write([.. WorldLines.All, .. RunLines.All, .. RewardLines.All, .. PlayerLines.All])),
+        (PromoLoader.ShippedConfigFileName, Text),
         // "%1" is the address that the player set, "%2" the version of the game.
         (PromoLoader.RequestFileName, """{"u":"%1","h":{}}"""),
         (PowerStore.FileName, ShippedList.Write(PowerList.All)),
