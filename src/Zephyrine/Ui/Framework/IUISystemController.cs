@@ -3,16 +3,33 @@ namespace Zephyrine;
 /// <summary>Menus that belong together: those around the runs, and those within one.</summary>
 public enum UIMenuSet { FrontEnd, InGame }
 
-/// <summary>The way to the interface for all who need a menu.</summary>
+/// <summary>When a dialog comes: over whatever is open, or before or after all that wait.</summary>
+public enum Turn { Now, First, Last }
+
+/// <summary>The way to the interface for all who need a menu or a dialog.</summary>
 public interface IUISystemController
 {
     IUIHUDController? UIHUDController { get; }
 
+    /// <summary>Loads a whole set of menus, and pushes one of them when it is named.</summary>
+    void OpenMenus(UIMenuSet set, string? landing = null) { }
     void OpenMenu(UIMenuSet set, string menuName);
     /// <summary>Closes all menus of the set.</summary>
     void CloseMenus(UIMenuSet set);
     /// <summary>Puts a menu above the one that is open.</summary>
     void PushMenu(string menuName);
+    /// <summary>Goes back to the menu below.</summary>
+    void PopMenu() { }
+    /// <summary>Closes all that is open and pushes one menu.</summary>
+    void ResetToStartingMenu(string menuName) => PushMenu(menuName);
     /// <param name="inSystemPause">The system paused the game, not the player.</param>
     void OpenPauseMenu(bool inSystemPause);
+
+    /// <summary>Shows a dialog of any kind.</summary>
+    void Show<T>(Action<T> show, Turn turn = Turn.Last) where T : Menu, new() { }
+
+    /// <summary>Keeps touches from the menus.</summary>
+    void ShowFullScreenBlocker(bool inShow) { }
+    /// <summary>A block of touches and of the way back that only the screen which took it can end.</summary>
+    void EnableDisableInputByShowingBlockerScreen(bool inShow, string inScreenName, InputBlockType blockType) { }
 }

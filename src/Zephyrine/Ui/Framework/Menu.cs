@@ -1,0 +1,39 @@
+namespace Zephyrine;
+
+/// <summary>What is seen of the game behind a menu.</summary>
+public enum Backdrop { Clear, Dimmed, Blurred }
+
+/// <summary>A page over the whole window that waits on the stack of menus, or a dialog over them.</summary>
+public abstract class Menu : BaseWidget
+{
+    static readonly Color _upper = Color.Hex("2A3A4438"), _lower = Color.Hex("2A282698"), _dim = Color.Hex("1A1C2490");
+
+    /// <summary>The sheet that it is built on.</summary>
+    public SceneObject Page { get; private set; } = null!;
+
+    public virtual Backdrop Backdrop => Backdrop.Blurred;
+
+    protected override SceneObject? Body => Page;
+
+    /// <summary>Puts the page together, once, before it is first shown.</summary>
+    protected abstract void Build(SceneObject page);
+
+    /// <summary>Called once, by whoever loads the menu.</summary>
+    public virtual void Initialize()
+    {
+        // Whatever is behind gets no touches, whether it is dimmed or not.
+        var behind = Kit.Node(Object, "Backdrop", Frame.Fill());
+        behind.Add(new WindowFit());
+        behind.Add(Backdrop switch
+        {
+            Backdrop.Clear => new Shade { Tint = Color.Clear },
+            Backdrop.Dimmed => new Shade { Tint = _dim },
+            _ => new Shade { Tint = _upper, Lower = _lower },
+        });
+        Page = Kit.Node(Object, "Page", Frame.Fill());
+        Build(Page);
+    }
+
+    /// <summary>The key that leads back was pressed while this was foremost.</summary>
+    public virtual void OnBackButtonPressed() { }
+}

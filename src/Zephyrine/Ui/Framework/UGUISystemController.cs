@@ -1,0 +1,31 @@
+namespace Zephyrine;
+
+/// <summary>Leads what the game asks of its interface to the menus and dialogs, now or when their turn comes.</summary>
+public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
+{
+    public ZPUIManager UISystem => ui;
+    public IUIHUDController UIHUDController { get; } = new UGUIHUDController();
+
+    public void OpenMenus(UIMenuSet set, string? landing = null) => ui.LoadMenuSet(set, landing);
+    public void OpenMenu(UIMenuSet set, string menuName) => ui.OpenMenu(set, menuName);
+    public void CloseMenus(UIMenuSet set) => ui.UnloadMenuSet(set);
+    public void PushMenu(string menuName) => ui.PushMenu(menuName);
+    public void PopMenu() => ui.PopActive();
+
+    public void ResetToStartingMenu(string menuName)
+    {
+        ui.ResetStack();
+        ui.PushMenu(menuName);
+    }
+
+    public void OpenPauseMenu(bool inSystemPause) => ui.PushMenu("PauseMenu");
+
+    public void Show<T>(Action<T> show, Turn turn = Turn.Last) where T : Menu, new()
+    {
+        if (turn == Turn.Now) ui.Show(show);
+        else ui.PushAction(() => ui.Show(show), fromFront: turn == Turn.First);
+    }
+
+    public void ShowFullScreenBlocker(bool inShow) => ui.ShowFullScreenBlocker(inShow);
+    public void EnableDisableInputByShowingBlockerScreen(bool inShow, string inScreenName, InputBlockType blockType) => ui.Block(inShow, inScreenName, blockType);
+}

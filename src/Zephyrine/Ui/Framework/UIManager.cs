@@ -1,0 +1,150 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Keeps the loaded menus and the stack of open ones, of which only the top one is active. The stack changes at the end of
+/// the tick, so that a button may replace the menu that it belongs to.
+/// </summary>
+public class UIManager : Component
+{
+    const string LogChannel = "UIMANAGER";
+
+    readonly record struct Loaded(string Name, UIMenuSet Set, Menu Menu);
+
+    readonly List<Loaded> _loaded = [];
+    readonly List<Menu> _stack = [];
+
+    /// <summary>All that can be opened, by name.</summary>
+    public Dictionary<string, (UIMenuSet Set, Type Type)> Menus { get; } = new(MenuAttribute.All);
+
+    /// <summary>The set that newly loaded menus belong to.</summary>
+    public UIMenuSet ActiveMenuSet { get; private set; }
+
+    /// <summary>The open menus and, above them, the dialogs.</summary>
+    protected SceneObject Sheet { get; private set; } = null!;
+    SceneObject _menus = null!;
+
+    /// <summary>The top of the stack, or null.</summary>
+    public Menu? ActiveMenu => _stack.Count > 0 ? _stack[^1].Live() : null;
+    /// <summary>Whether there is a menu to go back to.</summary>
+    public bool HasStack => _stack.Count > 1;
+
+    public event Action<Menu>? ActiveMenuChanged;
+
+    protected override void Created()
+    {
+        Sheet = Canvas.Create("Interface", order: 20).Object;
+        Sheet.IsKept = true;
+        _menus = Kit.Node(Sheet, "Menus", Frame.Fill());
+    }
+
+    protected override void Destroyed() => Sheet.Destroy();
+
+    /// <summary>Loads every menu of a set ahead; with a landing menu, that one is pushed.</summary>
+    public void LoadMenuSet(UIMenuSet set, string? landing = null)
+    {
+        ActiveMenuSet = set;
+        foreach (var (name, menu) in Menus)
+            if (menu.Set == set) Load(name);
+        if (landing is not null) PushMenu(landing);
+    }
+
+    /// <summary>Pushes a menu that belongs to a set from now on.</summary>
+    public Menu? OpenMenu(UIMenuSet set, string name)
+    {
+        ActiveMenuSet = set;
+        return PushMenu(name);
+    }
+
+    /// <summary>Closes and drops all menus that were loaded while the set was the active one.</summary>
+    public void UnloadMenuSet(UIMenuSet set)
+    {
+        var old = ActiveMenu;
+        for (int i = _loaded.Count - 1; i >= 0; i--)
+        {
+            if (_loaded[i].Set != set) continue;
+            var menu = _loaded[i].Menu;
+            _loaded.RemoveAt(i);
+            if (_stack.RemoveAll(m => m == menu) > 0 && menu == old) menu.OnInactive();
+            menu.Dismiss();
+        }
+        if (ActiveMenu is { } next && next != old) Activate(next);
+    }
+
+    /// <summary>Puts a menu on top, and loads it first when needed; null when there is none of that name.</summary>
+    public Menu? PushMenu(string name)
+    {
+        if (Load(name) is not { } menu) return null;
+        Run(Push());
+        return menu;
+
+        IEnumerator<Wait> Push()
+        {
+            yield return Wait.EndOfFrame;
+            if (!menu.IsAlive()) yield break;
+            ActiveMenu?.OnInactive();
+            _stack.Add(menu);
+            menu.Object.SiblingIndex = _menus.Children.Count - 1;
+            menu.Show();
+            Activate(menu);
+        }
+    }
+
+    /// <summary>Removes the top menu and activates the one below.</summary>
+    public void PopActive()
+    {
+        Run(Pop());
+
+        IEnumerator<Wait> Pop()
+        {
+            yield return Wait.EndOfFrame;
+            if (_stack.Count == 0) yield break;
+            var menu = _stack[^1];
+            _stack.RemoveAt(_stack.Count - 1);
+            menu.OnInactive();
+            menu.Hide();
+            if (ActiveMenu is { } next) Activate(next);
+        }
+    }
+
+    /// <summary>Closes everything that is open, at once.</summary>
+    public void ResetStack()
+    {
+        ActiveMenu?.OnInactive();
+        for (; _stack.Count > 0; _stack.RemoveAt(_stack.Count - 1)) _stack[^1].Hide();
+    }
+
+    void Activate(Menu menu)
+    {
+        menu.OnActive();
+        ActiveMenuChanged?.Invoke(menu);
+    }
+
+    Menu? Load(string name)
+    {
+        foreach (var loaded in _loaded)
+            if (loaded.Name == name) return loaded.Menu;
+        if (!Menus.TryGetValue(name, out var found))
+        {
+            KorvexLog.Error(LogChannel, "Couldn't push menu {0}. No mapped UGUI screen exists!", name);
+            return null;
+        }
+        var menu = (Menu)Make(found.Type, _menus, name);
+        _loaded.Add(new(name, ActiveMenuSet, menu));
+        return menu;
+    }
+
+    /// <summary>Builds a menu or dialog, which stays hidden.</summary>
+    protected static Menu Make(Type type, SceneObject parent, string name)
+    {
+        var node = Kit.Node(parent, name, Frame.Fill());
+        var menu = (Menu)node.Add(type);
+        menu.Initialize();
+        node.Active = false;
+        return menu;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (ZPWorldInfo.RunnerGame?.Stage.TheCamera?.Object.Get<Camera>() is { } camera) camera.IsBlurred = ActiveMenu is { Backdrop: Backdrop.Blurred };
+    }
+}

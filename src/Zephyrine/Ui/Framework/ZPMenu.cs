@@ -1,0 +1,30 @@
+namespace Zephyrine;
+
+/// <summary>A full page of the game, with the bar above that names it, leads back and shows what the player owns.</summary>
+public abstract class ZPMenu : Menu
+{
+    /// <summary>Units below the upper edge that the bar takes.</summary>
+    public const float BarHeight = 132;
+
+    /// <summary>Stands in the bar; a page without one has no bar.</summary>
+    protected virtual string? Title => null;
+
+    public QuickAccessBarWidget? QuickAccessBar { get; private set; }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        if (Title is not { } title) return;
+        QuickAccessBar = Kit.Node(Page, "Bar", Frame.Fill()).Add<QuickAccessBarWidget>();
+        QuickAccessBar.Build(title, OnBackButtonPressed);
+    }
+
+    /// <summary>Leads to the menu below. The lowest one stays.</summary>
+    public override void OnBackButtonPressed()
+    {
+        if (WorldInfo.UISystemController is UGUISystemController { UISystem.HasStack: true } ui) ui.PopMenu();
+    }
+
+    /// <summary>Starts a run from the menu's own button.</summary>
+    public static void StartGame() => ZPWorldInfo.RunnerGame?.StartGame();
+}

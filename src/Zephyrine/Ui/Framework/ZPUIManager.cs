@@ -1,0 +1,115 @@
+namespace Zephyrine;
+
+/// <summary>What a block of the player's touches leaves usable: the dialogs, or nothing.</summary>
+public enum InputBlockType { BlockBackgroundInput, BlockAllInput }
+
+/// <summary>
+/// The game's interface: its menus, the dialogs over them, and the way back.
+/// <para>
+/// A new menu is one class with a name, derived from <see cref="ZPMenu"/>; nothing else has to know it:
+/// <code>
+/// [Menu("FE_Credits")]
+/// public sealed class UGUICreditsScreen : ZPMenu
+/// {
+///     protected override string Title => "制作人员";               // makes the bar above, with the way back and the purses
+///     protected override void Build(SceneObject page) => ...;      // once: Kit.Text, Kit.Button, Kit.List ... on the page
+///     public override void OnActive() { base.OnActive(); ... }     // whenever it comes to the top: fill in what changes
+/// }
+/// </code>
+/// <c>WorldInfo.UISystemController?.PushMenu("FE_Credits")</c> opens it, and Escape leads back. A new dialog is a class derived
+/// from <see cref="Dialog"/>, shown by <c>UISystemController?.Show&lt;UIMailDialog&gt;(d => d.ShowMail(...))</c> when its turn comes.
+/// </para>
+/// </summary>
+[Order(-5)]
+public sealed class ZPUIManager : UIManager
+{
+    readonly List<Menu> _made = [], _open = [];
+    readonly LinkedList<Action> _waiting = new();
+    SceneObject _dialogs = null!, _blocker = null!, _wholeBlocker = null!;
+    string? _blockOwner;
+
+    /// <summary>While false no waiting dialog comes.</summary>
+    public bool AllowDisplayDialog { get; set; } = true;
+
+    /// <summary>The foremost dialog, or null.</summary>
+    public Menu? ActiveDialog
+    {
+        get
+        {
+            _open.RemoveAll(static d => !d.IsAlive() || !d.IsShown);
+            return _open.Count > 0 ? _open[^1] : null;
+        }
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        _blocker = Blocker("Blocker");
+        _dialogs = Kit.Node(Sheet, "Dialogs", Frame.Fill());
+        _wholeBlocker = Blocker("WholeBlocker");
+        WorldInfo.UISystemController = new UGUISystemController(this);
+    }
+
+    protected override void Started() => ZPWorldInfo.InputManager?.RegisterBackButton(OnBackButtonPressed);
+
+    SceneObject Blocker(string name)
+    {
+        var blocker = Kit.Node(Sheet, name, Frame.Fill());
+        blocker.Add(new WindowFit());
+        blocker.Add(new Shade { Tint = Color.Clear });
+        blocker.Active = false;
+        return blocker;
+    }
+
+    /// <summary>Shows a dialog over everything that is open.</summary>
+    public void Show<T>(Action<T> show) where T : Menu, new()
+    {
+        var dialog = Find<T>();
+        dialog.Object.SiblingIndex = _dialogs.Children.Count - 1;
+        _open.Remove(dialog);
+        _open.Add(dialog);
+        show(dialog);
+    }
+
+    /// <summary>The one dialog of its kind.</summary>
+    public T Find<T>() where T : Menu, new()
+    {
+        foreach (var made in _made)
+            if (made is T found && made.GetType() == typeof(T)) return found;
+        var dialog = (T)Make(typeof(T), _dialogs, typeof(T).Name);
+        _made.Add(dialog);
+        return dialog;
+    }
+
+    /// <summary>Runs something when no dialog is open and its turn has come: one a tick.</summary>
+    public void PushAction(Action action, bool fromFront = false)
+    {
+        if (fromFront) _waiting.AddFirst(action);
+        else _waiting.AddLast(action);
+    }
+
+    protected override void Update()
+    {
+        if (!AllowDisplayDialog || _waiting.First is not { } next || ActiveDialog is not null) return;
+        _waiting.Remove(next);
+        next.Value();
+    }
+
+    void OnBackButtonPressed()
+    {
+        if (_blockOwner is not null) return;
+        if (ActiveDialog is not { } dialog) ActiveMenu?.OnBackButtonPressed();
+        else if (!dialog.RestrictBackButton) dialog.OnBackButtonPressed();
+    }
+
+    /// <summary>Keeps touches from the menus, not from the dialogs.</summary>
+    public void ShowFullScreenBlocker(bool show) => _blocker.Active = show;
+
+    /// <summary>A block of touches and of the way back, which only its owner ends.</summary>
+    public void Block(bool show, string owner, InputBlockType type)
+    {
+        if (_blockOwner != (show ? null : owner)) return;
+        _blockOwner = show ? owner : null;
+        (type == InputBlockType.BlockAllInput ? _wholeBlocker : _blocker).Active = show;
+    }
+}
