@@ -4,7 +4,7 @@ namespace Zephyrine;
 public enum UIMenuSet { FrontEnd, InGame }
 
 /// <summary>When a dialog comes: over whatever is open, or before or after all that wait.</summary>
-public enum Turn { Now, First, Last }
+public enum DialogTurn { Now, First, Last }
 
 /// <summary>The way to the interface for all who need a menu or a dialog.</summary>
 public interface IUISystemController
@@ -26,7 +26,7 @@ public interface IUISystemController
     void OpenPauseMenu(bool inSystemPause);
 
     /// <summary>Shows a dialog of any kind.</summary>
-    void Show<T>(Action<T> show, Turn turn = Turn.Last) where T : Menu, new() { }
+    void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last) where T : Menu, new() { }
 
     /// <summary>Keeps touches from the menus.</summary>
     void ShowFullScreenBlocker(bool inShow) { }

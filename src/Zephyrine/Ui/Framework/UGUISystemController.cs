@@ -20,10 +20,10 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void OpenPauseMenu(bool inSystemPause) => ui.PushMenu("PauseMenu");
 
-    public void Show<T>(Action<T> show, Turn turn = Turn.Last) where T : Menu, new()
+    public void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last) where T : Menu, new()
     {
-        if (turn == Turn.Now) ui.Show(show);
-        else ui.PushAction(() => ui.Show(show), fromFront: turn == Turn.First);
+        if (turn == DialogTurn.Now) ui.Show(show);
+        else ui.PushAction(() => ui.Show(show), fromFront: turn == DialogTurn.First);
     }
 
     public void ShowFullScreenBlocker(bool inShow) => ui.ShowFullScreenBlocker(inShow);
