@@ -19,6 +19,7 @@ sealed class Stranger : Component
 
     readonly Dictionary<SceneObject, double> _seen = [];
     readonly HashSet<SceneObject> _answered = [];
+    readonly List<TrackPieceCollisionInfo> _volumes = [];
     Key _held;
     Key _lean;
 
@@ -70,7 +71,9 @@ sealed class Stranger : Component
     /// <summary>Answers the nearest thing in the way; true when it pressed a key.</summary>
     bool Look(TrackPiece piece, float ahead, ZPRunnerPawn runner)
     {
-        foreach (var info in piece.Object.AllBelow<TrackPieceCollisionInfo>())
+        _volumes.Clear();
+        piece.Object.Collect(_volumes);
+        foreach (var info in _volumes)
         {
             bool isGap = info.Trigger is TrackTrigger.MissedTurn or TrackTrigger.Water && !piece.Definition.IsTurn;
             if (!isGap && info.Trigger is not (TrackTrigger.Obstacle or TrackTrigger.Stumble)) continue;
@@ -122,17 +125,16 @@ sealed class Stranger : Component
     void Turn(TrackPiece piece, float ahead)
     {
         float corner = ahead + Vector3.Distance(piece.GetMainPath()[0], piece.GetTurnCenter());
-        if (corner > TurnAhead || !_answered.Add(piece.Object)) return;
+        if (corner > TurnAhead || _answered.Contains(piece.Object)) return;
         var kind = piece.Definition;
-        Press(kind.IsTurnLeft && (!kind.IsTurnRight || World.Current.Random.Next(2) == 0) ? Key.Left : Key.Right);
-        // The piece may come again later in the run.
-        Delay(2, () => _answered.Remove(piece.Object));
+        Answer(piece.Object, kind.IsTurnLeft && (!kind.IsTurnRight || World.Current.Random.Next(2) == 0) ? Key.Left : Key.Right);
     }
 
     bool Answer(SceneObject thing, Key key)
     {
         _answered.Add(thing);
         _seen.Remove(thing);
+        // The piece may come again later in the run.
         Delay(2, () => _answered.Remove(thing));
         return Press(key);
     }

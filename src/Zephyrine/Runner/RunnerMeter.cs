@@ -48,14 +48,15 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         AddPowerPoints(count);
     }
 
-    public void AddPowerPoints(int count, float delay = 0)
+    public void AddPowerPoints(int count, float delay)
+    {
+        if (delay > 0) runner.Delay(delay, () => AddPowerPoints(count));
+        else AddPowerPoints(count);
+    }
+
+    public void AddPowerPoints(int count)
     {
         if (count < 1) return;
-        if (delay > 0)
-        {
-            runner.Delay(delay, () => AddPowerPoints(count));
-            return;
-        }
         // What is stored is used up first.
         if (_mostCharges > 0 ? runner.Powers.IsPowerActive() : Charges > 0) return;
         bool wasFull = IsFull;

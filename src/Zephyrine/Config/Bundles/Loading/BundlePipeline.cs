@@ -5,8 +5,12 @@ public sealed partial class KorvexAssetBundleManager
 {
     protected override void Update()
     {
-        if (!IsReady || _current is not null || _pending.Count == 0) return;
-        var request = _current = _pending[0];
+        if (IsReady && _current is null && _pending.Count > 0) Begin(_pending[0]);
+    }
+
+    void Begin(AssetBundleTrackingInfo request)
+    {
+        _current = request;
         _pending.RemoveAt(0);
         Run(Bring(request), request.Name, fault => Fail(request, new(fault.Message, null, false)));
     }
