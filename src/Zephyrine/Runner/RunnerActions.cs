@@ -8,7 +8,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     const float LongestSlide = 0.75f;
     /// <summary>Heights of the middle of the runner's collider: upright, and while sliding.</summary>
     public const float Upright = 0.6f;
-    const float Bent = 0.2f;
+    public const float Bent = 0.2f;
     /// <summary>Metres by which the glow of powers sinks with a sliding runner.</summary>
     const float BentEffects = -0.6f;
     const float JustTurnedTime = 0.25f, FastTurnTime = 1, CelebrateTime = 1.5f;
@@ -49,7 +49,11 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     /// <summary>Jumps, or does so after some seconds. False when the runner cannot now.</summary>
     public bool Jump(float delay = 0)
     {
-        if (runner.CurrentState != StateType.Running || IsJumping || IsPossibleStumble) return false;
+        var movement = runner.Movements.Current;
+        if (movement is null && runner.CurrentState != StateType.Running) return false;
+        if (movement?.TakesJump() == true) return true;
+        float share = movement?.JumpShare ?? 1;
+        if (share <= 0 || IsJumping || IsPossibleStumble) return false;
         _jumpDelay = delay;
         if (delay > 0) return true;
         if (IsDucking)
@@ -58,11 +62,14 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
             runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
         }
         runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntJump);
-        runner.CurrentJumpVelocity = Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity);
+        runner.CurrentJumpVelocity = share * Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity);
         StopDucking();
         (IsJumping, IsJumpingUp) = (true, true);
-        var clip = _jumps[World.Current.Random.Next(_jumps.Length)];
-        runner.Body.PlayAnimation(runner.Body.GetAnimClip(clip) is null ? CoreAnims.Jump : clip, blend: false);
+        var clip = runner.CurrentTrackPiece is { Definition.IsZipLine: true } ? CoreAnims.Jump : _jumps[World.Current.Random.Next(_jumps.Length)];
+        if (runner.Body.GetAnimClip(clip) is null) clip = CoreAnims.Jump;
+        if (movement is null) runner.Body.PlayAnimation(clip, blend: false);
+        else movement.PlayJump(clip);
+        runner.Movements.OnJump();
         runner.TheGame.Tally.NotifyRunnerJump();
         return true;
     }
@@ -70,30 +77,41 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     public void LandJump()
     {
         IsJumping = false;
-        if (runner.CurrentState != StateType.Running)
-        {
-            KorvexLog.Error(LogChannel, "Player state invalid for landing!  State: " + runner.CurrentState);
-            return;
-        }
+        runner.Movements.OnLanded();
+        if (runner.CurrentState != StateType.Running) return;
         if (!IsStumbling) runner.Body.PlayAnimation(CoreAnims.Default);
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Land, 1, autoDespawn: true);
         runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntJumpLand);
     }
 
+    /// <summary>Comes down from something that was held on to.</summary>
+    public void StartDrop()
+    {
+        (IsJumping, IsJumpingUp) = (true, false);
+        runner.Body.PlayAnimation(CoreAnims.DeathFall);
+    }
+
     /// <summary>Slides along the ground. False when the runner cannot now.</summary>
     public bool Duck()
     {
-        if (IsJumping || IsDucking || IsStumbling || runner.CurrentState != StateType.Running) return false;
-        _slideLength = MathF.Min(runner.CurrentSpeed * runner.SlideDurationFactor, LongestSlide);
+        var movement = runner.Movements.Current;
+        if (IsJumping || IsDucking || IsStumbling || (movement is null ? runner.CurrentState != StateType.Running : movement.SlideLength <= 0)) return false;
+        (IsDucking, _slideTime) = (true, 0);
+        _slideLength = movement?.SlideLength ?? MathF.Min(runner.CurrentSpeed * runner.SlideDurationFactor, LongestSlide);
+        runner.Collision.Center = new(0, movement?.SlideHeight ?? Bent, 0);
+        if (movement is null) StartSlide();
+        else movement.StartSlide();
+        runner.TheGame.Tally.NotifyRunnerDuck();
+        return true;
+    }
+
+    void StartSlide()
+    {
         runner.Audio.PlayFX(AudioManager.Effects.slide);
         runner.Body.PlayAnimation(CoreAnims.SlideDuckStart);
         runner.Body.PlayAnimation(CoreAnims.SlideDuckIdle, queued: true);
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
         runner.VFX.SetAllPowerEffectOffset(0, BentEffects, 0);
-        (IsDucking, _slideTime) = (true, 0);
-        runner.TheGame.Tally.NotifyRunnerDuck();
-        runner.Collision.Center = new(0, Bent, 0);
-        return true;
     }
 
     public void StopDucking()
@@ -102,6 +120,11 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         IsDucking = false;
         runner.Collision.Center = new(0, Upright, 0);
         runner.VFX.SetAllPowerEffectOffset(0, 0, 0);
+        if (runner.Movements.Current is { } movement)
+        {
+            movement.EndSlide();
+            return;
+        }
         runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
         runner.Body.PlayAnimation(CoreAnims.Default);
     }
@@ -173,7 +196,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         runner.Audio.PlayVoiceFX(AudioManager.Effects.woohoo, 1.5f);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cymbalCrash);
         runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, 2, autoDespawn: true);
-        if (IsJumping || IsStumbling || IsDucking || runner.CurrentState != StateType.Running) return;
+        if (IsJumping || IsStumbling || IsDucking || runner.CurrentState is StateType.ZipLine or StateType.WaterSlide or StateType.Falling or StateType.Dead) return;
         if (runner.Body.Celebrate()) (IsCelebrating, _celebrateTime) = (true, 0);
     }
 

@@ -56,6 +56,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         ModelHead = model.Find("Bone Head");
         model.Active = true;
         FindStates();
+        runner.Movements.LoadVehicles(model);
         SetPlayerMaterial(inTransparent: false);
         runner.Enable(runner.IsEnabled);
         PlayAnimation(CoreAnims.Default);
@@ -165,7 +166,10 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         if (_tintShare is <= 0 or >= 1) return;
         // A runner that blinks in the glow of a boost keeps its own colour.
         if (runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Inactive)
+        {
             SetColor(Color.Lerp(ShownColor, _tint.Fade(ShownColor.A), _tintShare));
+            runner.Movements.ActiveVehicle?.LerpToColor(_tint, _tintShare);
+        }
         _tintShare += dt;
     }
 

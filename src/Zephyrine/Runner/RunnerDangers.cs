@@ -50,6 +50,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>0 right after a stumble, 1 and more when the chasers have fallen back.</summary>
     public float CalcStumbleKillPercent() => StumbleKillTimer / SafeTime;
     public void ResetStumbleDanger() => StumbleKillTimer = SafeTime;
+    /// <summary>Nobody follows over the cable.</summary>
+    public void OnStartZipLineGrab(TrackPiece piece) => ResetStumbleDanger();
 
     public void Reset()
     {
@@ -63,7 +65,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public void EnterVolume(Collider volume)
     {
         if (volume.Object.Get<TrackPieceCollisionInfo>() is not { } info || runner.CurrentTrackPiece is not { } piece) return;
-        bool safe = runner.IsDead || runner.Powers.IsInvincible();
+        bool safe = runner.IsDead || runner.Powers.IsInvincible(), rides = runner.CurrentState == StateType.Riding;
         // A jump that still rises clears the edge, but not the end of the road at a turn.
         bool leaps = runner.Actions is { IsJumping: true, IsJumpingUp: true } && !piece.Definition.IsMandatoryTurn;
         switch (info.Trigger)
@@ -71,7 +73,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             case TrackTrigger.CameraTransition when info.Transition is { } way:
                 runner.TheGame.Stage.TheCamera?.HandleCameraTransition(way, CameraTransitionHandleType.Normal);
                 break;
-            case TrackTrigger.Water when !safe && !leaps:
+            case TrackTrigger.Water when !safe && !leaps && !rides:
                 runner.IsOverGround = false;
                 runner.Body.PlayAnimation(CoreAnims.DeathWaterfall);
                 KorvexAssert.Resource(info.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight,
@@ -79,7 +81,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                 Kill(info.DeathType);
                 Record(info);
                 break;
-            case TrackTrigger.MissedTurn when !safe && !leaps:
+            case TrackTrigger.MissedTurn when !safe && !leaps && !rides:
                 runner.IsOverGround = false;
                 runner.Body.PlayAnimation(CoreAnims.DeathFall);
                 Record(info);
@@ -102,10 +104,17 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             case TrackTrigger.ZoneStart when !runner.IsDead && !runner.IsFalling:
                 EnterZone(piece);
                 break;
-            case TrackTrigger.ZoneStop when runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is not null:
-                runner.Body.SetAnimMap();
-                runner.VFX.SetActiveZoneIDForEffectsMapping(runner.TrackMgr.GetBaseZoneInfo()?.ID ?? -1);
+            case TrackTrigger.ZoneStop when runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { } zone:
+                if (!runner.IsDead && !runner.IsFalling && runner.CurrentState != StateType.ZipLine)
+                {
+                    runner.Movements.Leave(zone);
+                    runner.Body.SetAnimMap();
+                    runner.VFX.SetActiveZoneIDForEffectsMapping(runner.TrackMgr.GetBaseZoneInfo()?.ID ?? -1);
+                }
                 runner.TheGame.Stage.TheCamera?.HandleDefaultCameraTransition(CameraTransitionHandleType.Normal);
+                break;
+            case TrackTrigger.ZipLineLetGo when runner.CurrentState == StateType.ZipLine:
+                runner.Movements.ZipLine.Stop();
                 break;
             case TrackTrigger.AnimationStart:
                 if (volume.Object.Above<TrackPiece>() is { } owner) owner.OnAnimationTrigger(volume.Object, runner.CurrentSpeed / runner.GetMaxModifiedSpeed());
@@ -136,6 +145,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         {
             runner.Body.SetCurrentAnimMap(zone.ID);
             runner.VFX.SetActiveZoneIDForEffectsMapping(zone.ID);
+            runner.Movements.Enter(zone, StartStateType.Normal);
             if (zone.CameraSettings is { } camera) runner.TheGame.Stage.TheCamera?.HandleCameraTransition(camera.Transition, CameraTransitionHandleType.Normal);
         }
         piece.OnEnterZone();
@@ -171,8 +181,11 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>A runner that jumped off a ledge is put back onto its side of the path, stumbling.</summary>
     void SaveFromLedge(Collider volume)
     {
-        runner.SetState(StateType.Running);
-        Stumble(0, jumpBlocksStumble: false);
+        if (runner.CurrentState != StateType.Luge)
+        {
+            runner.SetState(StateType.Running);
+            Stumble(0, jumpBlocksStumble: false);
+        }
         runner.IsOverGround = true;
         if (volume.Object.Above<TrackPiece>() is not { } piece) KorvexLog.Error(ZPRunnerPawn.LogChannel, "Fall Saver: Could not find TrackPiece Component on : " + volume.Object.Name);
         else if (piece.Definition.IsLedgeLeft) runner.PlayerXOffset = -1;
@@ -300,6 +313,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         DeathType = deathType;
         runner.Powers.StopAllPowers(true);
         runner.VFX.CleanupEnvironmentEffects();
+        runner.Animator.Stop();
+        runner.Movements.ActiveVehicle?.StopAllVehicleSounds();
         Show(deathType);
         if (shakeCamMagnitude > 0) Shake(shakeCamMagnitude);
     }

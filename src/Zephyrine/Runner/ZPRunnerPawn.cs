@@ -12,7 +12,7 @@ public sealed class ZPRunnerPawn : ZPPawn
     public enum TurnType { None, Left, Right }
 
     /// <summary>Metres aside when the runner leans fully.</summary>
-    const float LaneWidth = 0.85f;
+    internal const float LaneWidth = 0.85f;
     /// <summary>Falling off the track is faster than a jump.</summary>
     const float GravityOffGround = 2;
     /// <summary>A running runner within this many metres above the path stands on it.</summary>
@@ -25,7 +25,9 @@ public sealed class ZPRunnerPawn : ZPPawn
     const float TimeToDeadEnd = 0.25f;
     /// <summary>The run's length grows with the square of the speed: credit for a frame of a sixtieth.</summary>
     const float DistanceCredit = 4.5f, ReferenceFrame = 1 / 60f;
-    const float CoinPointAboveFeet = 0.5f;
+    const float CoinPointAboveFeet = 0.5f, CoinPointOnZipLine = 0.25f;
+    /// <summary>Share of its speed that a cart without its driver keeps each frame.</summary>
+    const float Coasting = 0.61f;
 
     // What a template may set.
     public float MinJumpVelocity = 8, MaxJumpVelocity = 10;
@@ -40,7 +42,9 @@ public sealed class ZPRunnerPawn : ZPPawn
     public RunnerDangers Dangers { get; private set; } = null!;
     public RunnerMeter Meter { get; private set; } = null!;
     public RunnerBody Body { get; private set; } = null!;
+    public RunnerMovements Movements { get; private set; } = null!;
     public RunnerPowers Powers { get; private set; } = null!;
+    public ZPRunnerAnimator Animator { get; private set; } = null!;
     public RunnerEffects VFX { get; private set; } = null!;
     public RunnerLightAndShadow LightAndShadow { get; private set; } = null!;
     public ZPPawnAudio Audio { get; private set; } = null!;
@@ -99,7 +103,8 @@ public sealed class ZPRunnerPawn : ZPPawn
         base.Created();
         (Powers, VFX, LightAndShadow, Audio) = (Object.GetOrAdd<RunnerPowers>(), Object.GetOrAdd<RunnerEffects>(), Object.GetOrAdd<RunnerLightAndShadow>(), Object.GetOrAdd<ZPPawnAudio>());
         Collision = Object.GetOrAdd<SphereCollider>();
-        (Actions, Dangers, Meter, Body) = (new(this), new(this), new(this), new(this));
+        Animator = Object.GetOrAdd<ZPRunnerAnimator>();
+        (Actions, Dangers, Meter, Body, Movements) = (new(this), new(this), new(this), new(this), new(this));
     }
 
     public override void InitializePawn()
@@ -109,6 +114,9 @@ public sealed class ZPRunnerPawn : ZPPawn
         TheGame.GamePaused += OnPauseGame;
         TheGame.GameResumed += OnResumeGame;
         TrackMgr.OnDoTurn += Actions.OnTrackPieceTurnEvent;
+        TrackMgr.OnDoZipLineGrab += Dangers.OnStartZipLineGrab;
+        TrackMgr.OnDoZipLineHang += Movements.ZipLine.OnStartZipLineHang;
+        TrackMgr.OnNextSegment += Movements.ZipLine.OnSegmentChangedEvent;
         Reset();
         Dangers.ResetStumbleDanger();
         Object.Forward = -Vector3.UnitZ;
@@ -129,6 +137,9 @@ public sealed class ZPRunnerPawn : ZPPawn
         TheGame.GamePaused -= OnPauseGame;
         TheGame.GameResumed -= OnResumeGame;
         TrackMgr.OnDoTurn -= Actions.OnTrackPieceTurnEvent;
+        TrackMgr.OnDoZipLineGrab -= Dangers.OnStartZipLineGrab;
+        TrackMgr.OnDoZipLineHang -= Movements.ZipLine.OnStartZipLineHang;
+        TrackMgr.OnNextSegment -= Movements.ZipLine.OnSegmentChangedEvent;
         base.DestroyPawn();
     }
 
@@ -139,6 +150,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         Dangers.Reset();
         (PlayerXOffset, CurrentJumpVelocity, AutoTurn) = (0, 0, false);
         VFX.Reset();
+        Animator.Stop();
         LightAndShadow.SetLightParent(Object);
         Powers.StopAllPowers(false);
         (IsOverGround, IsOnGround, OffTrack, OffTrackTime) = (true, true, false, 0);
@@ -146,7 +158,11 @@ public sealed class ZPRunnerPawn : ZPPawn
         SetState(StateType.Running);
     }
 
-    public void SetState(StateType newState) => (PreviousState, CurrentState) = (CurrentState, newState);
+    public void SetState(StateType newState)
+    {
+        (PreviousState, CurrentState) = (CurrentState, newState);
+        if (newState == StateType.Running) Movements.ShowVehicle(false);
+    }
 
     // Speed
 
@@ -219,6 +235,7 @@ public sealed class ZPRunnerPawn : ZPPawn
             if (zone.CameraSettings is { } camera) TheGame.Stage.TheCamera?.HandleCameraTransition(camera.Transition, CameraTransitionHandleType.Immediate);
         }
         Body.PlayAnimation(CoreAnims.Default, blend: false);
+        Movements.Resume(spot.Piece);
         SetPlayerVelocity(ResurrectRunSpeed / 2);
         Flourish.Show("Revival", spot.Position);
         if (giveInvincibility)
@@ -271,19 +288,21 @@ public sealed class ZPRunnerPawn : ZPPawn
         Land();
         if (Actions.IsJumping || CurrentTrackPiece.Definition.IsStairs) Object.Forward = Object.Forward with { Y = 0 };
         LeanAside();
-        if (_height < CurrentPosition.Y) Dangers.Fall(dt);
-        else if (IsFalling)
+        Movements.Move(dt);
+        if (_height < CurrentPosition.Y && CurrentState != StateType.Riding) Dangers.Fall(dt);
+        else if (IsFalling && PreviousState != StateType.Riding)
         {
             Body.PlayAnimation(CoreAnims.Default);
             SetState(StateType.Running);
         }
         Actions.Advance(dt, rising: _height > _previousLocation.Y);
         Dangers.Advance(dt);
-        if (!wasOnGround && IsOnGround && Actions is { IsStumbling: false, IsDucking: false }) Body.PlayAnimation(CoreAnims.Default);
+        if (!wasOnGround && IsOnGround && CurrentState == StateType.Running && Actions is { IsStumbling: false, IsDucking: false }) Body.PlayAnimation(CoreAnims.Default);
         if (IsFalling) Dangers.DieByFalling();
         Body.AdjustAnimationSpeed();
         LightAndShadow.UpdateBlobShadowPositionAndDesiredVisibility(CurrentState == StateType.Running, CurrentPosition, Object.Position, CurrentDirection);
-        PositionForCoinCollection = Body.FeetPosition + new Vector3(0, CoinPointAboveFeet, 0);
+        PositionForCoinCollection = CurrentState == StateType.Riding && Body.ModelHead.Live() is { } head ? head.Position
+            : Body.FeetPosition + new Vector3(0, CurrentTrackPiece.Definition.IsZipLine ? CoinPointOnZipLine : CoinPointAboveFeet, 0);
         Dangers.UpdateKillTimer(dt);
     }
 
@@ -346,26 +365,44 @@ public sealed class ZPRunnerPawn : ZPPawn
         }
         float ground = CurrentPosition.Y;
         bool touches = IsFalling ? _height <= ground && _height >= ground - Rescue
-            : _height < ground || !Actions.IsJumping && _height <= ground + StepDown;
+            : _height < ground || (!Actions.IsJumping || CurrentState == StateType.ZipLine) && _height <= ground + StepDown;
         if (!touches || Dangers.CheckForLedgeDeath(startDeath: false)) return;
         if (Actions.IsJumping) Actions.LandJump();
         Object.Position = CurrentPosition;
         (_height, CurrentJumpVelocity, IsOnGround) = (ground, 0, true);
     }
 
+    /// <summary>Falls from a place above the path until it lands there.</summary>
+    public void DropFrom(Vector3 place)
+    {
+        Object.Position = place;
+        (_height, CurrentJumpVelocity, IsOverGround) = (place.Y, 0, true);
+    }
+
     void LeanAside()
     {
+        // A cart carries its driver aside by itself.
+        if (CurrentState == StateType.Riding) return;
         var right = Object.Right;
         var aside = Object.Position - CurrentPosition;
         float now = right.X * aside.X + right.Z * aside.Z;
-        Object.Position += right * (PlayerXOffset * LaneWidth - now);
+        float share = !CurrentTrackPiece!.Definition.IsZipLine ? 1 : CurrentState == StateType.ZipLine ? 0 : ZipLine.ShareOfLean(CurrentTrackPiece, CurrentSegment, _point.DistanceOnSegment);
+        Object.Position += right * ((PlayerXOffset * (Movements.Current?.LaneWidth ?? LaneWidth) - now) * share);
+        Animator.LeanAmount = PlayerXOffset;
     }
 
     /// <summary>A jump that death cut short still comes down.</summary>
     void UpdateDead(float dt)
     {
         if (Dangers.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight or DeathTypes.SceneryTree) LightAndShadow.ActivateShadows(false);
-        if (Dangers.DeathType == DeathTypes.Eaten || !Actions.IsJumping) return;
+        if (Dangers.DeathType == DeathTypes.Eaten) return;
+        if (!Actions.IsJumping)
+        {
+            if (Dangers.DeathType != DeathTypes.MineDuck || PreviousState != StateType.Riding) return;
+            SetSpeed(CurrentSpeed * Coasting);
+            Object.Position = CurrentPosition += CurrentDirection * (CurrentSpeed * dt);
+            return;
+        }
         CurrentJumpVelocity += ZPGameRunner.Gravity * dt;
         float height = Object.Position.Y + CurrentJumpVelocity * dt;
         if (height >= CurrentPosition.Y) Object.Position = Object.Position with { Y = height };
@@ -388,6 +425,7 @@ public sealed class ZPRunnerPawn : ZPPawn
     {
         Body.PauseAnimation();
         VFX.OnPauseGame();
+        Movements.ActiveVehicle?.OnPauseGame();
         IsEnabled = false;
     }
 
@@ -397,11 +435,13 @@ public sealed class ZPRunnerPawn : ZPPawn
         Body.AdjustAnimationSpeed();
         Powers.OnResumeGame();
         VFX.OnResumeGame();
+        Movements.ActiveVehicle?.OnResumeGame();
     }
 
     public override void OnVisualQualityUpdate()
     {
         LightAndShadow.OnVisualQualityUpdate();
+        Movements.OnVisualQualityUpdate();
         Body.SetPlayerMaterial(inTransparent: false);
     }
 

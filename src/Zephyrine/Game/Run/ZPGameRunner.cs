@@ -10,6 +10,8 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Metres a second, each second.</summary>
     public const float Gravity = -25;
     public const float ShadowFadeSpeed = 20;
+    /// <summary>The pull on whoever hangs from a cable, at its beginning and at its end.</summary>
+    const float ZiplinePerSegmentForce = 5, MaxZiplineForce = 10;
     /// <summary>Where the stumble danger stands when a run begins: a stumble in its first seconds is deadly.</summary>
     public const float StumbleTimerAtStart = 7;
     /// <summary>Seconds after which the player gets control even if the camera still flies.</summary>
@@ -94,6 +96,8 @@ public sealed class ZPGameRunner : GameController
     protected override PlayerController MakePlayerController(SceneObject owner) => owner.Add<ZPPlayerController>();
 
     // The machine
+
+    public static float GetForceAlongZipLine(float percentAlong) => Space.Lerp(ZiplinePerSegmentForce, MaxZiplineForce, percentAlong);
 
     /// <summary>The switch comes with the next frame; the last wish of a frame counts.</summary>
     public void MoveToState(GameState newState) => _pending = newState;

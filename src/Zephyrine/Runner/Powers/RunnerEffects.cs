@@ -57,11 +57,12 @@ public sealed class RunnerEffects : Component
     }
 
     /// <summary>Starts the effect that the zone, or else the region, has for a kind. With a duration it ends by itself.</summary>
-    public SceneObject? StartEnvironmentEffect(PawnEnvironmentEffectType kind, float duration = 0, bool autoDespawn = false)
+    /// <param name="on">Carries the effect in place of the runner's body.</param>
+    public SceneObject? StartEnvironmentEffect(PawnEnvironmentEffectType kind, float duration = 0, bool autoDespawn = false, SceneObject? on = null)
     {
         var track = TrackSystem.TrackMgr;
         var template = track.GetZoneInfo(_zone)?.Object.Get<RunnerEffectsMapping>()?.Find(kind) ?? track.Info?.Object.Get<RunnerEffectsMapping>()?.Find(kind);
-        if (template is not null) return Start(_environment[(int)kind], template, autoDespawn ? duration : 0);
+        if (template is not null) return Start(_environment[(int)kind], template, autoDespawn ? duration : 0, on);
         KorvexLog.Error("Game", "Missing Effect at slot {0}", kind);
         return null;
     }
@@ -73,10 +74,10 @@ public sealed class RunnerEffects : Component
         return null;
     }
 
-    SceneObject? Start(Slot slot, SceneObject template, float seconds)
+    SceneObject? Start(Slot slot, SceneObject template, float seconds, SceneObject? on = null)
     {
         End(slot);
-        var place = Object.Get<ZPRunnerPawn>()?.ModelObject.Live() ?? Object;
+        var place = on.Live() ?? Object.Get<ZPRunnerPawn>()?.ModelObject.Live() ?? Object;
         var pool = PoolOf(template);
         if (pool.Spawn() is not { } effect) return null;
         effect.SetParent(place, keepWorld: false);

@@ -157,9 +157,10 @@ public sealed class ZPTrackPacing : TrackPacing
     {
         float speed = runner.CurrentSpeed, most = runner.GetMaxModifiedSpeed();
         var dash = runner.Powers.GetSpeedBoostState();
-        bool pushes = speed < most && !runner.Actions.IsJumping && !runner.Actions.IsDucking;
+        bool hangs = runner.CurrentState == ZPRunnerPawn.StateType.ZipLine, pushes = (speed < most || hangs) && !runner.Actions.IsJumping && !runner.Actions.IsDucking;
         if (!pushes && dash != RunnerPowers.SpeedBoostState.SlowingDown) return lastForce;
         if (dash != RunnerPowers.SpeedBoostState.Inactive) return runner.Powers.CalcPowerForce() * ForceScale;
+        if (hangs) return ZPGameRunner.GetForceAlongZipLine(runner.CurrentTrackPiece!.GetPercentAlongPath(runner.CurrentSegment));
         bool afterResurrect = runner.ResurrectRunSpeed > 0;
         if (speed >= runner.ResurrectRunSpeed * SpeedRegained) runner.ResurrectRunSpeed = 0;
         foreach (var step in afterResurrect ? Settings.RunnerSpeedAfterResurrect : Settings.RunnerSpeed)

@@ -1,0 +1,43 @@
+using static Zephyrine.ZPRunnerPawn;
+
+namespace Zephyrine;
+
+/// <summary>Sitting in a mine cart, which tilts on one of its wheels as the runner leans.</summary>
+public sealed class CartRide(ZPRunnerPawn runner) : SpecialMovement(runner, StateType.Riding)
+{
+    public override float SlideLength => 1;
+
+    public override bool Start(StartStateType how)
+    {
+        var cart = Movements.SetActiveVehicle(Runner.CurrentTrackPiece!.GetZoneID());
+        if (Model is { } model) cart?.AttachTo(model);
+        // Whoever is in the air sits down when he lands; until then the cart rolls below him.
+        if (Runner.Actions.IsJumping) return true;
+        Runner.Actions.StopDucking();
+        Runner.SetState(State);
+        if (how == StartStateType.Normal)
+        {
+            cart?.PlayAnimation(VehicleAnims.Enter, blend: false);
+            Body.PlayAnimation(CoreAnims.Enter);
+        }
+        cart?.PlayAnimation(VehicleAnims.Default, queue: how == StartStateType.Normal, blend: how == StartStateType.Normal);
+        Body.PlayAnimation(CoreAnims.Default, queued: how == StartStateType.Normal, blend: how == StartStateType.Normal);
+        return true;
+    }
+
+    public override void Move(float dt)
+    {
+        if (Model is { } model) Movements.RollVehicle(model);
+    }
+
+    public override void StartSlide() => Body.PlayAnimation(CoreAnims.SlideDuckStart);
+    public override void EndSlide() => Body.PlayAnimation(CoreAnims.Default);
+
+    protected override void End(StartStateType how)
+    {
+        Movements.ResetBody();
+        Body.PlayAnimation(CoreAnims.Exit);
+        Body.SetAnimMap();
+        Body.PlayAnimation(CoreAnims.Default, queued: true);
+    }
+}

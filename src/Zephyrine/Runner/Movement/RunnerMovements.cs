@@ -1,0 +1,131 @@
+using static Zephyrine.ZPRunnerPawn;
+
+namespace Zephyrine;
+
+/// <summary>All special movements of a runner: which one a zone asks for, and the vehicles that go with them.</summary>
+public sealed class RunnerMovements
+{
+    readonly ZPRunnerPawn _runner;
+    readonly Dictionary<StateType, SpecialMovement> _all;
+    readonly Dictionary<int, ZPVehicle> _vehicles = [];
+
+    public RunnerMovements(ZPRunnerPawn runner)
+    {
+        _runner = runner;
+        ZipLine = new(runner);
+        SpecialMovement[] all = [ZipLine, new CartRide(runner), new WaterSlide(runner), new Luge(runner), new DownHillSlide(runner)];
+        _all = all.ToDictionary(m => m.State);
+    }
+
+    public ZipLine ZipLine { get; }
+    /// <summary>Null while the runner runs, falls or is dead.</summary>
+    public SpecialMovement? Current => _all.GetValueOrDefault(_runner.CurrentState);
+
+    static StateType StateFor(ZPGameRunnerGameplay gameplay) => gameplay switch
+    {
+        ZPGameRunnerGameplay.Ride => StateType.Riding,
+        ZPGameRunnerGameplay.WaterSlide => StateType.WaterSlide,
+        ZPGameRunnerGameplay.Luge => StateType.Luge,
+        ZPGameRunnerGameplay.DownHillSlide => StateType.DownHillSlide,
+        _ => StateType.Running,
+    };
+
+    /// <summary>Begins what a zone asks for.</summary>
+    public void Enter(RegionZoneInfo zone, StartStateType how)
+    {
+        if (_all.TryGetValue(StateFor(zone.Gameplay), out var movement) && _runner.CurrentState != movement.State) movement.Start(how);
+    }
+
+    /// <summary>Goes on after a revival, on the piece where that put the runner.</summary>
+    public void Resume(TrackPiece piece)
+    {
+        if (piece.Definition.IsZipLine) ZipLine.Start(StartStateType.Immediate);
+        else if (_runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { } zone) Enter(zone, StartStateType.Immediate);
+    }
+
+    public void Leave(RegionZoneInfo zone)
+    {
+        if (_all.TryGetValue(StateFor(zone.Gameplay), out var movement)) movement.Stop();
+    }
+
+    public void Move(float dt)
+    {
+        if (Current is { } movement) movement.Move(dt);
+        else if (_runner.Actions.IsJumping && ActiveVehicle is { IsShown: true } cart) cart.SetPosition(_runner.CurrentPosition);
+    }
+
+    public void OnJump()
+    {
+        if (ActiveVehicle is { IsShown: true } vehicle)
+        {
+            vehicle.PlayAnimation(VehicleAnims.Jump);
+            vehicle.PlayVehicleSound(ZPVehicle.VehicleSounds.Jump);
+        }
+        ZipLine.OnJump();
+    }
+
+    public void OnLanded()
+    {
+        VerifyStateOnJumpLand();
+        Current?.Land();
+        if (ActiveVehicle is not { IsShown: true } vehicle) return;
+        vehicle.PlayAnimation(VehicleAnims.Default);
+        vehicle.PlayVehicleSound(ZPVehicle.VehicleSounds.Land);
+    }
+
+    /// <summary>Whoever jumped over the border of a zone moves on as the ground asks.</summary>
+    void VerifyStateOnJumpLand()
+    {
+        if (_runner.CurrentTrackPiece is not { Definition.CategoryType: not TrackPieceDefinition.Category.ZoneExitTransition } piece) return;
+        var wanted = _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { } zone ? StateFor(zone.Gameplay) : StateType.Running;
+        if (wanted == _runner.CurrentState) return;
+        if (wanted != StateType.Running) _all[wanted].Start(wanted == StateType.WaterSlide ? StartStateType.Normal : StartStateType.Immediate);
+        else if (Current is not Zephyrine.ZipLine) Current?.Stop();
+    }
+
+    // Vehicles
+
+    public ZPVehicle? ActiveVehicle { get; private set; }
+
+    /// <summary>Hangs the vehicle of each zone, hidden, on a new body.</summary>
+    public void LoadVehicles(SceneObject model)
+    {
+        (ActiveVehicle, _lastRoll) = (null, 0);
+        _vehicles.Clear();
+        foreach (var zone in TrackSystem.TrackMgr.AvailableZones)
+        {
+            if (zone.VehiclePrefab.Live() is not { } template || SceneObject.Instantiate(template, model).Get<ZPVehicle>() is not { } vehicle) continue;
+            vehicle.AttachTo(model);
+            vehicle.Show(false);
+            _vehicles[zone.ID] = vehicle;
+        }
+    }
+
+    public ZPVehicle? SetActiveVehicle(int zoneID)
+    {
+        ShowVehicle(false);
+        ActiveVehicle = _vehicles.GetValueOrDefault(zoneID);
+        ShowVehicle(true);
+        return ActiveVehicle;
+    }
+
+    public void ShowVehicle(bool show) => ActiveVehicle?.Show(show);
+
+    float _lastRoll;
+
+    /// <summary>Tilts the body on the edge of its vehicle.</summary>
+    public void RollVehicle(SceneObject model) => ActiveVehicle?.RotateObjectAround(model, _runner.PlayerXOffset, ref _lastRoll);
+
+    /// <summary>The body stands upright on the runner's node again.</summary>
+    public void ResetBody()
+    {
+        _lastRoll = 0;
+        _runner.VFX.SetAllPowerEffectOffset(0, 0, 0);
+        _runner.Body.ResetModelXformAndCollision();
+    }
+
+    public void OnVisualQualityUpdate()
+    {
+        foreach (var vehicle in _vehicles.Values) vehicle.OnVisualQualityUpdate();
+    }
+}

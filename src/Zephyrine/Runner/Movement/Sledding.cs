@@ -1,0 +1,121 @@
+using static Zephyrine.ZPRunnerPawn;
+
+namespace Zephyrine;
+
+/// <summary>Riding something that glides: the body keeps its balance by itself, and leaps with what it rides.</summary>
+public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMovement(runner, state)
+{
+    /// <summary>Take-off shares: on the level, and on the steepest way down. Each metre a second downwards costs a part.</summary>
+    const float JumpOnLevel = 0.75f, JumpOnSteep = 0.3f, FallThatCostsAll = 14;
+
+    /// <summary>Metres by which the glow of powers goes aside with a runner who leans fully.</summary>
+    protected abstract float EffectsAside { get; }
+
+    public override bool Start(StartStateType how)
+    {
+        if (IsBusy) return false;
+        Runner.Actions.StopDucking();
+        Runner.SetState(State);
+        int zone = Runner.CurrentTrackPiece!.GetZoneID();
+        Body.SetCurrentAnimMap(zone);
+        if (Movements.SetActiveVehicle(zone) is { } sled)
+        {
+            if (how == StartStateType.Normal) sled.PlayAnimation(VehicleAnims.Enter);
+            sled.PlayAnimation(VehicleAnims.Default, queue: how == StartStateType.Normal, blend: how == StartStateType.Normal);
+        }
+        Runner.Animator.StartActivity(Runner.ModelAnimComp, Body, how);
+        StartTrail();
+        return true;
+    }
+
+    void StartTrail() => Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant, on: Movements.ActiveVehicle?.EffectsAttachment);
+
+    public override void Move(float dt)
+    {
+        float aside = Runner.Actions is { IsJumping: false, IsDucking: false } ? Runner.PlayerXOffset * EffectsAside : 0;
+        Runner.VFX.SetAllPowerEffectOffset(aside, 0, 0);
+    }
+
+    public override float JumpShare => Runner.CurrentDirection.Y >= 0 ? JumpOnLevel
+        : MathF.Max(JumpOnSteep, JumpOnLevel - MathF.Abs(Runner.CurrentDirection.Y) * Runner.CurrentSpeed / FallThatCostsAll);
+
+    public override void PlayJump(CoreAnims clip)
+    {
+        Runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.Constant);
+        Runner.Animator.PlayAction(clip);
+    }
+
+    public override void Land() => StartTrail();
+
+    protected override void End(StartStateType how)
+    {
+        Runner.Animator.Stop();
+        Runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.Constant);
+        Movements.ResetBody();
+        if (how == StartStateType.Normal) Body.PlayAnimation(CoreAnims.Exit);
+        Body.SetAnimMap();
+        if (how == StartStateType.Normal) Body.PlayAnimation(CoreAnims.Default, queued: true);
+    }
+}
+
+/// <summary>Lying on a sled in an icy channel.</summary>
+public sealed class Luge(ZPRunnerPawn runner) : Sledding(runner, StateType.Luge)
+{
+    public override float LaneWidth => HollowLaneWidth;
+    protected override float EffectsAside => 0.2f;
+
+    public override void Move(float dt)
+    {
+        base.Move(dt);
+        if (!Runner.Actions.IsJumping) ClingToGround(dt);
+    }
+
+    public override float SlideLength => 1;
+    public override void StartSlide() => Runner.Animator.PlayAction(CoreAnims.SlideDuckStart);
+    public override void EndSlide() => Runner.Animator.StopAction();
+}
+
+/// <summary>Standing on a board, down an open slope.</summary>
+public sealed class DownHillSlide(ZPRunnerPawn runner) : Sledding(runner, StateType.DownHillSlide)
+{
+    /// <summary>Degrees of lean to the left and to the right, and metres by which the leaning board digs in.</summary>
+    const float MostLeft = 21.5f, MostRight = 27, DigsIn = 0.1f;
+    const float LeansASecond = 3;
+    /// <summary>A boost hardly lets the board leave the ground.</summary>
+    const float JumpWhileBoosted = 0.001f;
+
+    float _roll;
+
+    protected override float EffectsAside => -0.27f;
+
+    public override void Move(float dt)
+    {
+        base.Move(dt);
+        if (Model is not { } model) return;
+        float aside = Runner.PlayerXOffset;
+        if (Runner.Actions.IsJumping) _roll = 0;
+        else
+        {
+            _roll += (-aside * (aside < 0 ? MostLeft : MostRight) - _roll) * MathF.Min(1, dt * LeansASecond);
+            model.LocalPosition = new(0, -aside * aside * DigsIn, 0);
+        }
+        model.LocalRotation = Space.FromAngles(0, 0, _roll);
+    }
+
+    public override float JumpShare => Runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Active ? JumpWhileBoosted : base.JumpShare;
+
+    public override float SlideLength => 0.75f;
+
+    public override void StartSlide()
+    {
+        Runner.Audio.PlayFX(AudioManager.Effects.slide);
+        Runner.Animator.PlayAction(CoreAnims.SlideDuckStart, then: CoreAnims.SlideDuckIdle);
+        Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
+    }
+
+    public override void EndSlide()
+    {
+        Runner.Animator.StopAction();
+        Runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
+    }
+}

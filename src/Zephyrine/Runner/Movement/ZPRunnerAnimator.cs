@@ -1,0 +1,115 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Keeps a figure moving while it sleds: it sways between some idle clips and leans with the runner, below whatever it does
+/// for a moment.
+/// </summary>
+public sealed class ZPRunnerAnimator : Component
+{
+    public float EnterBlendInTime = 0.1f, ActionBlendInTime = 0.1f, ActionBlendOutTime = 0.2f;
+    const float IdleBlendTime = 0.4f;
+    /// <summary>Above the layer of the idle clips.</summary>
+    const int ActionLayer = 1;
+    static readonly CoreAnims[] _idleKinds = [CoreAnims.Default, CoreAnims.IdleAlt, CoreAnims.IdleAlt2, CoreAnims.IdleAlt3];
+
+    readonly List<ClipState> _idles = [];
+    AnimationPlayer? _player;
+    RunnerBody _body = null!;
+    ClipState? _left, _right, _action, _next;
+    int _idle, _nextIdle;
+    float _idleTime, _idlePlayTime;
+
+    /// <summary>-1 leans fully left, 1 fully right.</summary>
+    [Live] public float LeanAmount { get; set; }
+    public bool IsPlaying => _player.IsAlive();
+
+    /// <summary>Begins to sled with the clips that the body has now, by its entrance or at once.</summary>
+    public void StartActivity(AnimationPlayer? player, RunnerBody body, StartStateType how)
+    {
+        Stop();
+        if (player.Live() is null) return;
+        (_player, _body) = (player, body);
+        (_left, _right) = (StateOf(CoreAnims.LeanLeft), StateOf(CoreAnims.LeanRight));
+        foreach (var kind in _idleKinds)
+            if (StateOf(kind) is { } idle) _idles.Add(idle);
+        if (_idles.Count == 0)
+        {
+            Stop();
+            return;
+        }
+        (_idle, _nextIdle, _idleTime, _idlePlayTime) = (0, 0, 0, _idles[0].Length * 2);
+        if (how == StartStateType.Normal && StateOf(CoreAnims.Enter) is { } enter)
+        {
+            player!.CrossFade(enter.Name, EnterBlendInTime);
+            (_action, enter.Layer) = (enter, ActionLayer);
+        }
+        else player!.Stop();
+        Update();
+    }
+
+    ClipState? StateOf(CoreAnims movement) => _body.GetAnimClip(movement) is { } clip ? _player![clip.PlayedName] : null;
+
+    /// <summary>Leaves the figure to whatever plays next.</summary>
+    public void Stop()
+    {
+        foreach (var idle in _idles) idle.Enabled = false;
+        if (_left is not null) _left.Enabled = false;
+        if (_right is not null) _right.Enabled = false;
+        if (_action is not null) _action.Layer = 0;
+        _idles.Clear();
+        (_player, _left, _right, _action, _next) = (null, null, null, null, null);
+    }
+
+    /// <summary>Does something over the swaying, once; with a second clip it holds that until it is stopped.</summary>
+    public void PlayAction(CoreAnims action, CoreAnims? then = null)
+    {
+        if (!IsPlaying || StateOf(action) is not { } state) return;
+        StopAction();
+        (_action, _next) = (state, then is { } held ? StateOf(held) : null);
+        Begin(state);
+    }
+
+    void Begin(ClipState state)
+    {
+        state.Layer = ActionLayer;
+        _player!.Rewind(state.Name);
+        _player.Blend(state.Name, 1, ActionBlendInTime);
+    }
+
+    public void StopAction()
+    {
+        if (_action is null) return;
+        _player!.Blend(_action.Name, 0, ActionBlendOutTime);
+        (_action, _next) = (null, null);
+    }
+
+    protected override void Update()
+    {
+        if (_player.Live() is null) return;
+        if (_action is { Wrap: Wrap.Once } action && (action.Length - action.Time) / MathF.Max(action.Speed, 0.1f) < ActionBlendOutTime)
+        {
+            var next = _next;
+            StopAction();
+            if (next is not null) Begin(_action = next);
+        }
+        float lean = Math.Clamp(LeanAmount, -1, 1), upright = 1 - MathF.Abs(lean);
+        Weigh(_left, -lean);
+        Weigh(_right, lean);
+
+        _idleTime += Time.Delta;
+        if (_idleTime > _idlePlayTime)
+        {
+            (_idleTime, _idle) = (0, _nextIdle);
+            _nextIdle = World.Current.Random.Next(_idles.Count);
+            _idlePlayTime = _idles[_nextIdle].Length;
+        }
+        float into = _nextIdle == _idle ? 1 : MathF.Min(1, _idleTime / IdleBlendTime);
+        for (int i = 0; i < _idles.Count; i++) Weigh(_idles[i], i == _nextIdle ? upright * into : i == _idle ? upright * (1 - into) : 0);
+    }
+
+    static void Weigh(ClipState? state, float weight)
+    {
+        if (state is null) return;
+        (state.Enabled, state.Weight) = (weight > 0, MathF.Max(weight, 0));
+    }
+}

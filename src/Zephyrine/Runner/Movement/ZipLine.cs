@@ -1,0 +1,85 @@
+using static Zephyrine.ZPRunnerPawn;
+
+namespace Zephyrine;
+
+/// <summary>Hanging from a cable that runs above the path.</summary>
+public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, StateType.ZipLine)
+{
+    /// <summary>Metres from the path up to the cable.</summary>
+    public const float CableHeight = 3.8f;
+    const float DegreesOfSwing = 45;
+    /// <summary>Segments in which a late jump still reaches the cable.</summary>
+    const int FirstHang = 3, LastHang = 5;
+    /// <summary>Segments at the end of the piece, behind which the runner must have let go.</summary>
+    const int EndSegments = 3;
+
+    SceneObject? _left, _right;
+    float _speedBefore;
+
+    /// <summary>The runner comes to the cable: a jump takes it, and whoever runs on falls.</summary>
+    public void OnStartZipLineHang(TrackPiece piece)
+    {
+        if (IsActive || Runner.IsDead) return;
+        if (Runner.Actions.IsJumping || Runner.Powers.IsInvincible()) Start(StartStateType.Normal);
+        else Runner.IsOverGround = false;
+    }
+
+    public void OnJump()
+    {
+        if (Runner is not { CurrentTrackPiece.Definition.IsZipLine: true, CurrentSegment: >= FirstHang and <= LastHang }) return;
+        Runner.IsOverGround = true;
+        Start(StartStateType.Normal);
+    }
+
+    public override bool Start(StartStateType how)
+    {
+        if (Runner.CurrentState == StateType.DownHillSlide) Movements.Current!.Stop(StartStateType.Immediate);
+        _speedBefore = Runner.CurrentSpeed;
+        Runner.SetState(State);
+        Runner.Actions.StopDucking();
+        (_left, _right) = (Model?.Find("Bone L Hand"), Model?.Find("Bone R Hand"));
+        if (!Runner.Actions.IsJumping) Land();
+        return true;
+    }
+
+    public override void Land() => Body.PlayAnimation(CoreAnims.ZiplineIdle);
+
+    public override void Move(float dt)
+    {
+        if (Model is not { } model || Runner.Actions.IsJumping) return;
+        var cable = Runner.CurrentPosition + new Vector3(0, CableHeight, 0);
+        model.LocalRotation = Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing);
+        var hands = _left.Live() is { } left && _right.Live() is { } right ? (left.Position + right.Position) / 2 : model.Position;
+        model.Position += cable - hands;
+        Runner.Collision.Center = model.LocalPosition;
+    }
+
+    /// <summary>A line whose end does not make the runner let go.</summary>
+    public void OnSegmentChangedEvent(TrackPiece piece)
+    {
+        if (!IsActive || !piece.Definition.IsZipLine || piece.CurrentSegment <= piece.GetMainPath().Length - EndSegments) return;
+        KorvexLog.Warn(LogChannel, piece.Object.Name + " is MISSING Stop Zip Line trigger region!! ");
+        Stop();
+    }
+
+    /// <summary>Drops from the cable, as fast as the runner was before.</summary>
+    protected override void End(StartStateType how)
+    {
+        var place = Model?.Position ?? Runner.Object.Position;
+        Movements.ResetBody();
+        Runner.SetPlayerVelocity(MathF.Min(_speedBefore, Runner.GetMaxModifiedSpeed()));
+        Runner.DropFrom(place);
+        Runner.Actions.StartDrop();
+    }
+
+    /// <summary>How far aside the runner may be on the piece of a line: he comes to the middle before the cable, and leaves it behind.</summary>
+    public static float ShareOfLean(TrackPiece piece, int segment, float distanceOnSegment)
+    {
+        int last = piece.GetMainPath().Length - 2;
+        float Over(float from, float to, float t) => float.Lerp(from, to, Math.Clamp(t, 0, 1));
+        return segment == 0 ? Over(1, 0.5f, distanceOnSegment / 2)
+            : segment == 1 ? Over(0.5f, 0, distanceOnSegment / 2 + 0.5f)
+            : segment == last - 1 ? Over(0, 0.5f, distanceOnSegment)
+            : segment == last ? Over(0.5f, 1, distanceOnSegment) : 0;
+    }
+}

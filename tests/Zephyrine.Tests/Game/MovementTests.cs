@@ -1,0 +1,117 @@
+using static Zephyrine.ZPRunnerPawn;
+
+namespace Zephyrine.Tests;
+
+/// <summary>The ways to get along other than on one's feet.</summary>
+public class MovementTests
+{
+    const float LineLength = 60, CableEnd = 54;
+
+    /// <summary>A zone that begins at 17 m and ends at 65 m.</summary>
+    static RunKit Zone(ZPGameRunnerGameplay gameplay, bool vehicle = false)
+    {
+        var kit = new RunKit(TrackKit.With(TrackKit.Straight(1), _ => { }, (TrackTrigger.ZoneStart, 5, 6, 0, 6)), TrackKit.Straight(2, 36),
+            TrackKit.With(TrackKit.Straight(3), d => d.CategoryType = TrackPieceDefinition.Category.ZoneExitTransition, (TrackTrigger.ZoneStop, 5, 6, 0, 6)));
+        var zone = TrackSystem.TrackMgr.AvailableZones[0];
+        zone.Gameplay = gameplay;
+        if (!vehicle) return kit.Start();
+        var template = new SceneObject("cart");
+        template.Add(new AnimationPlayer { Clips = [new Clip { Name = "Roll", Length = 1, Wrap = Wrap.Loop }] });
+        template.Add(new VehicleAnimations { VehicleAnimationOverrides = [new() { VehicleAnim = VehicleAnims.Default, Name = "Roll" }] });
+        foreach (int side in (int[])[-1, 1]) new SceneObject(side < 0 ? "left" : "right") { LocalPosition = new(side * 0.5f, 0, 0) }.SetParent(template, keepWorld: false);
+        template.Add(new ZPVehicle { LeftAnchorName = "left", RightAnchorName = "right", LoopSound = new() { Samples = new short[48000] } });
+        zone.VehiclePrefab = template;
+        kit.Runner.Body.SetModel(CharacterManager.ActiveCharacterData);
+        return kit.Start();
+    }
+
+    /// <summary>Who can jump and slide where.</summary>
+    [Theory]
+    [InlineData(ZPGameRunnerGameplay.Run, StateType.Running, true, true)]
+    [InlineData(ZPGameRunnerGameplay.Ride, StateType.Riding, false, true)]
+    [InlineData(ZPGameRunnerGameplay.WaterSlide, StateType.WaterSlide, false, true)]
+    [InlineData(ZPGameRunnerGameplay.Luge, StateType.Luge, true, true)]
+    [InlineData(ZPGameRunnerGameplay.DownHillSlide, StateType.DownHillSlide, true, true)]
+    public void A_zone_changes_how_the_runner_gets_along_until_it_ends(ZPGameRunnerGameplay gameplay, StateType state, bool jumps, bool slides)
+    {
+        using var kit = Zone(gameplay);
+        kit.RunTo(19);
+        Assert.Equal(state, kit.Runner.CurrentState);
+        kit.Press(Key.Up);
+        Assert.Equal(jumps, kit.Runner.Actions.IsJumping);
+        kit.Until(() => !kit.Runner.Actions.IsJumping);
+        Assert.Equal(state, kit.Runner.CurrentState);
+        kit.Tick(35);
+        kit.Press(Key.Down);
+        Assert.Equal(slides, kit.Runner.Actions.IsDucking);
+        kit.RunTo(67);
+        kit.Tick(30);
+        Assert.Equal(StateType.Running, kit.Runner.CurrentState);
+        Assert.Equal((Vector3.Zero, Quaternion.Identity), (kit.Runner.ModelObject!.LocalPosition, kit.Runner.ModelObject.LocalRotation));
+        Assert.Equal(0.6f, kit.Runner.Collision.Center.Y);
+        Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
+    public void A_jump_into_a_zone_ends_in_its_vehicle_which_tilts_on_the_side_of_the_lean()
+    {
+        using var kit = Zone(ZPGameRunnerGameplay.Ride, vehicle: true);
+        kit.RunTo(14);
+        kit.Press(Key.Up);
+        kit.RunTo(19);
+        var cart = kit.Runner.Movements.ActiveVehicle!;
+        Assert.Equal(StateType.Running, kit.Runner.CurrentState);
+        Assert.True(cart.IsShown && cart.Object.Position.Y < 0.01f && kit.Runner.Object.Position.Y > 0.5f);
+        kit.Until(() => kit.Runner.CurrentState == StateType.Riding);
+        Assert.Equal(Vector3.Zero, cart.Object.LocalPosition);
+
+        kit.Runner.TheGame.Stage.ThePlayerController!.RemoveInputs(reset: true);
+        foreach (int side in (int[])[-1, 1])
+        {
+            kit.Runner.PlayerXOffset = side;
+            kit.Tick();
+            // The wheel on which it stands keeps its place, the other one rises.
+            float Height(string wheel) => cart.Object.Find(wheel)!.Position.Y;
+            Assert.Equal(0, Height(side < 0 ? "left" : "right"), 0.05f);
+            Assert.True(Height(side < 0 ? "right" : "left") > 0.1f);
+        }
+        kit.RunTo(67);
+        Assert.False(cart.IsShown);
+        Assert.Empty(kit.Complaints);
+    }
+
+    static TrackPieceDefinition Line()
+    {
+        List<Vector3> points = [.. Enumerable.Range(0, 21).Select(i => new Vector3(0, i < 4 ? 0 : (i - 3) * -0.4f, -LineLength * i / 20))];
+        var piece = TrackKit.Piece(1, "Line", new TrackPieceInfo.PathInfo { SourcePath = points, GeneratedPath = points, EstimatedPathLength = LineLength });
+        return TrackKit.With(piece, d => d.IsZipLine = true, (TrackTrigger.ZipLineLetGo, CableEnd, CableEnd + 1, -10, 4));
+    }
+
+    /// <summary>The line begins at 12 m; its cable can be taken from 21 m on.</summary>
+    [Theory]
+    [InlineData(17, true)]
+    [InlineData(21.2f, true)]
+    [InlineData(0, false)]
+    public void Only_a_jump_reaches_the_zip_line(float jumpAt, bool hangs)
+    {
+        using var kit = new RunKit(Line()).Start();
+        if (jumpAt > 0)
+        {
+            kit.RunTo(jumpAt);
+            kit.Press(Key.Up);
+        }
+        kit.RunTo(30);
+        kit.Tick(30);
+        Assert.Equal(hangs ? StateType.ZipLine : StateType.Dead, kit.Runner.CurrentState);
+        if (!hangs) return;
+        Assert.Equal(ZipLine.CableHeight, kit.Runner.ModelObject!.Position.Y - kit.Runner.CurrentPosition.Y, 0.01f);
+        kit.RunTo(12 + CableEnd - 3);
+        float onLine = kit.Runner.CurrentSpeed;
+        kit.Until(() => kit.Runner.CurrentState == StateType.Running);
+        Assert.True(onLine > kit.Runner.CurrentSpeed + 3 && kit.Runner.Object.Position.Y > kit.Runner.CurrentPosition.Y + 1);
+        kit.Until(() => !kit.Runner.Actions.IsJumping, 2);
+        kit.Tick(60);
+        Assert.Equal(kit.Runner.CurrentPosition.Y, kit.Runner.Object.Position.Y);
+        Assert.Empty(kit.Complaints);
+    }
+}
