@@ -5,8 +5,13 @@ static class PlayerLines
 {
     const int TenMinutes = 600, Day = 86400;
 
+    /// <summary>Features that this edition has, and those that it lacks.</summary>
+    static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "PostGameCleanUp"], _off = ["CF", "DeviceConfig", "ZPGameServices", "ZPSharing"];
+
     public static IEnumerable<ConfigData> All =>
     [
+        .. _on.Select(name => new FeatureStateConfigData { FeatureName = name }),
+        .. _off.Select(name => new FeatureStateConfigData { FeatureName = name, DisabledRequirements = new() { SystemRequirements = new() { MinAppVersion = new(0, 1) } } }),
         .. Runners.Recipes.Select(runner => WorldLines.Line<CharacterBundleConfigData>(runner.Info!)),
         new CharacterDisplayOrderConfigData { DisplayOrder = [.. Runners.Recipes.Select(runner => ((CharacterDataBundleInfo)runner.Info!).CharacterID)] },
         new FTUEConfigData { IsEnabled = true },

@@ -9,7 +9,7 @@ public static class Nags
     const string PostGameCleanUpFeature = "PostGameCleanUp";
     const int RunsForGameServices = 6, RunsForStores = 4, RunsForMap = 5;
 
-    static bool ComesAnyway => PlayerServices.Current.IsFeatureEnabled(PostGameCleanUpFeature);
+    static bool ComesAnyway => FeatureManager.IsFeatureEnabled(PostGameCleanUpFeature);
     static int Count(GameProfile profile, Type type) => profile.GetUserData().GameStatsMgr.GetCumulativeStat(type);
 
     extension(GameProfile profile)

@@ -13,8 +13,6 @@ public sealed class PlayerServices
     public IPlayerAlerts Alerts = new NoAlerts();
     /// <summary>What the store offers for a character, or null.</summary>
     public Func<int, DealData?> GetCharacterDealData = static _ => null;
-    /// <summary>Whether the configuration switches a feature on.</summary>
-    public Predicate<string> IsFeatureEnabled = static _ => false;
 
     sealed class NoGoals : IGoals;
     sealed class NoScrollShop : IScrollShop;

@@ -31,7 +31,7 @@ public sealed class NagTests : IDisposable
 
         _profile.ProfileData.HasSeenArtifactStore = true;
         Assert.False(_profile.CanShowArtifactStoreNag);
-        PlayerServices.Current.IsFeatureEnabled = _ => true;
+        FeatureManager.SetFeatureEnabledState("PostGameCleanUp", true);
         Assert.True(_profile.CanShowArtifactStoreNag);
         _profile.ProfileData.HasSeenNagForArtifactStore = true;
         Assert.False(_profile.CanShowArtifactStoreNag);
