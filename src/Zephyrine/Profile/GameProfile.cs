@@ -160,7 +160,7 @@ public sealed class GameProfile : Component
         Share(PlayerSettings.Apply, static _ => { });
         Share(CharacterManager.SharedInstance.TakePrices, CharacterManager.SharedInstance.GiveBackPrices);
         var player = GetUserData();
-        PlayerServices.Current.Goals.Refill(player);
+        ObjectivesManager.FillActiveObjectives(player);
         if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null) player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);
         player.FetchUnlockedPets();
         player.GiveFreePotionsOnFirstLaunch();

@@ -7,14 +7,12 @@ public sealed class PlayerServices
 
     public static PlayerServices Current => _current.Value;
 
-    public IGoals Goals = new NoGoals();
     public IScrollShop Scrolls = new NoScrollShop();
     public ITotems Totems = new NoTotems();
     public IPlayerAlerts Alerts = new NoAlerts();
     /// <summary>What the store offers for a character, or null.</summary>
     public Func<int, DealData?> GetCharacterDealData = static _ => null;
 
-    sealed class NoGoals : IGoals;
     sealed class NoScrollShop : IScrollShop;
     sealed class NoTotems : ITotems;
     sealed class NoAlerts : IPlayerAlerts;

@@ -55,28 +55,23 @@ public sealed class MergeTests : IDisposable
         Assert.Equal(new() { [2] = 3, [3] = 9 }, _mine.CharacterTokens);
     }
 
-    sealed class Goals : IGoals
-    {
-        public readonly List<string> Told = [];
-        public void Advance(ObjectiveType type, int amount) => Told.Add($"{type} {amount}");
-    }
-
     [Fact]
     public void Finds_of_another_copy_count_once()
     {
-        Goals goals = new();
-        PlayerServices.Current.Goals = goals;
+        ObjectiveProtoData total = new() { ObjType = ObjectiveType.CollectablesTotal, TimeType = ObjectiveTimeType.OverTime, StatValue = 9 };
+        ObjectiveProtoData kinds = new() { ObjType = ObjectiveType.CollectablesUnique, TimeType = ObjectiveTimeType.OverTime, StatValue = 9 };
+        GoalManager.FillCurrentGoals(new() { objectivesActive = [total, kinds] });
         _mine.CollectablesFound = [new() { CollectableId = 40, NumFound = 1, NumRewarded = 1 }];
         _theirs.CollectablesFound = [new() { CollectableId = 40, NumFound = 3 }, new() { CollectableId = 41, NumFound = 2 }];
         _mine.ResolveConflicts(_theirs, inFileLocation: false);
         Assert.Equal((3, 1, 41), (_mine.CollectablesFound.Single().NumFound, _mine.CollectablesFound[0].NumRewarded, _mine.PendingCollectablesFound.Single().CollectableId));
-        Assert.Equal(["CollectablesTotal 2"], goals.Told);
+        Assert.Equal((2, 0), (total.EarnedStatValue, kinds.EarnedStatValue));
 
         CollectablesManager.Collectables.Add(new());
         _mine.ProcessPendingCollectablesFound();
         _mine.ResolveConflicts(_theirs, inFileLocation: false);
         Assert.Equal((2, 0), (_mine.CollectablesFound.Count, _mine.PendingCollectablesFound.Count));
-        Assert.Equal(["CollectablesTotal 2", "CollectablesUnique 1"], goals.Told);
+        Assert.Equal((2, 1), (total.EarnedStatValue, kinds.EarnedStatValue));
     }
 
     [Fact]

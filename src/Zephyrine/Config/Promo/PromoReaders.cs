@@ -33,6 +33,7 @@ public static class PromoReaders
         () => GameProfile.GetActiveUserData().FetchUnlockedPets(),
         () => TrackSystem.Instance?.RefreshRegions(),
         () => CoinSetCatalogue.Shared.Initialize(),
+        FTUEManager.VerifyUserCohort,
         () => ZPPersistentData.Instance.SetPendingSerialize(),
     ];
 

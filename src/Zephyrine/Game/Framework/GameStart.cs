@@ -33,6 +33,7 @@ public static class GameStart
         ShippedConfigManager.UnpackConfigFiles();
         ShippedConfigManager.CheckForErrors();
         PowerStore.LoadFile();
+        ObjectivesManager.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         Promotion.OnPromoLoadCompletedEvent += FetchContent;

@@ -43,6 +43,7 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
         PickupManager.Instance?.UpdateProbabilities(Time.Delta);
         Tally.ShowMilestone();
         Tally.CheckHighScore(runner);
+        Game.Goals.Update();
         Stage.TrackMgr.Pacing?.UpdatePacing(metres);
         Stage.UpdateBackground();
         if (runner.IsDead) Game.MoveToState(Game.EndState);

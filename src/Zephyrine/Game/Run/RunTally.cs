@@ -68,6 +68,7 @@ public sealed class RunTally(ZPGameRunner game)
             int coins = inOverrideValue > 0 ? (int)inOverrideValue : (int)item + 1;
             AudioManager.Instance?.PlayCoin();
             runner.Meter.AddCoins(coins);
+            game.Goals.Break(ObjectiveFilterType.WithoutCoins);
             AddScore(coins);
             return;
         }
@@ -80,13 +81,19 @@ public sealed class RunTally(ZPGameRunner game)
             case BonusItemType.YellowBarrelPortion: runner.Meter.AddCoins(BarrelCoins); break;
             case BonusItemType.GoldBarrelPortion: runner.Meter.AddPowerPoints(BarrelPowerPoints); break;
             default:
-                if (item is BonusItemType.Vacuum or BonusItemType.Boost or BonusItemType.MegaCoin or BonusItemType.Shield) Stats.PowerupsCollectedThisRun++;
+                if (item is BonusItemType.Vacuum or BonusItemType.Boost or BonusItemType.MegaCoin or BonusItemType.Shield) CountPowerup();
                 PickupManager.Instance?.OnItemPickedUp(item, item >= 0 ? Stats.CollectedBonusItemPerRun[(int)item] : 0);
                 break;
         }
         if (item != BonusItemType.Gem && inOverrideValue > 0) runner.Powers.ActivatePower(item, inOverrideValue);
         else runner.Meter.PickupItem(item);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusPickup);
+    }
+
+    void CountPowerup()
+    {
+        Stats.PowerupsCollectedThisRun++;
+        game.Goals.Break(ObjectiveFilterType.WithoutPowerups);
     }
 
     // Distance
@@ -138,6 +145,7 @@ public sealed class RunTally(ZPGameRunner game)
     {
         Stats.StumblesThisRun++;
         if (Runner is { } runner) PerkManager.Instance.OnStumble(runner);
+        game.Goals.Break(ObjectiveFilterType.WithoutStumble);
     }
 
     public void NotifyRunnerShadow(bool inShadow, bool inImmediate) => game.Stage.TheChaser?.SetInShadow(inShadow, inImmediate);
@@ -152,6 +160,7 @@ public sealed class RunTally(ZPGameRunner game)
     public void OnPowerStarted()
     {
         Stats.PowerMetersUsedThisRun++;
+        game.Goals.Break(ObjectiveFilterType.WithoutPowerups);
         HUD?.BlinkPowerGlow();
     }
 }

@@ -26,6 +26,7 @@ public sealed class ZPGameRunner : GameController
     public RunTally Tally { get; private set; } = null!;
     public RunTutorials Tutorials { get; private set; } = null!;
     public RunHeadStarts HeadStarts { get; private set; } = null!;
+    public RunGoals Goals { get; private set; } = null!;
     [Live] public IUIHUDController? HUDController { get; internal set; }
 
     public GameState InitState { get; private set; } = null!;
@@ -69,7 +70,8 @@ public sealed class ZPGameRunner : GameController
 
     protected override void Created()
     {
-        (Stage, Tally, Tutorials, HeadStarts) = (new(this), new(this), new(this), new(this));
+        (Stage, Tally, Tutorials) = (new(this), new(this), new(this));
+        (HeadStarts, Goals) = (new(this), new(this));
         (InitState, FlyInState, ReadyState, PostGameState) = (new InitState(this), new FlyInState(this), new ReadyState(this), new PostGameState(this));
         (IntroState, RunningState, EndState) = (new IntroState(this), new RunningState(this), new EndState(this));
         (ContinueState, CountdownState) = (new ContinueState(this), new(this));
@@ -176,6 +178,7 @@ public sealed class ZPGameRunner : GameController
         Tally.TakeMultipliers();
         PerkManager.Instance.OnGameStart();
         PotionsManager.Instance.PrepareForRun();
+        Goals.Begin(GameProfile.GetActiveUserData());
         GameStarted?.Invoke();
         Stage.ShowRelic(false);
         InputMgr?.ClearInput();
@@ -213,6 +216,7 @@ public sealed class ZPGameRunner : GameController
     {
         if (!IsIntroActive) return;
         GiveControl(reset: true);
+        Goals.Remind();
         Stage.TheCamera?.ClearAnimCallback();
         IsIntroActive = false;
         StopSteps(nameof(ForceControls));
@@ -249,6 +253,7 @@ public sealed class ZPGameRunner : GameController
         if (IsPaused) KorvexLog.Error(LogChannel, "Game Is already paused!");
         IsPaused = true;
         _pauseCount++;
+        Goals.UpdateAll();
         AudioManager.Instance?.PauseSFXAndMusic();
         Stage.ClearAllInput();
         HUDController?.TogglePauseButton(false);
@@ -322,7 +327,11 @@ public sealed class ZPGameRunner : GameController
         if (!repeatsLesson)
         {
             if (!Stage.TrackMgr.FindSafeSpot(piece, out spot)) return false;
-            if (!Take(ref _isRevivedFree)) Tally.Stats.ResurrectsThisRun++;
+            if (!Take(ref _isRevivedFree))
+            {
+                Tally.Stats.ResurrectsThisRun++;
+                Goals.Break(ObjectiveFilterType.WithoutSaveMe);
+            }
             if (Take(ref _saveMePaid)) Tally.Stats.ResurrectionCost *= 2;
         }
         _skipCountdown |= repeatsLesson;
@@ -342,7 +351,12 @@ public sealed class ZPGameRunner : GameController
         PotionsManager.Instance.OnPotionDeactivated();
         PotionsManager.Instance.LogPotionsUsedEventForEndofrun();
         DoRewards = inSave;
-        if (inSave) Tally.Settle();
+        if (inSave)
+        {
+            Tally.Settle();
+            Goals.Credit();
+        }
+        else Goals.Drop();
         IsGameActive = false;
         MoveToState(PostGameState);
         Stage.ClearAllInput();

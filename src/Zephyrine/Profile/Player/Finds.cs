@@ -11,9 +11,9 @@ public static class Finds
         else
         {
             player.CollectablesFound.Add(new() { CollectableId = inCollectableID, NumFound = 1, FoundState = CollectFound_FoundNotViewed });
-            PlayerServices.Current.Goals.Advance(ObjectiveType.CollectablesUnique);
+            GoalManager.UpdateStatValueByType(ObjectiveType.CollectablesUnique);
         }
-        PlayerServices.Current.Goals.Advance(ObjectiveType.CollectablesTotal);
+        GoalManager.UpdateStatValueByType(ObjectiveType.CollectablesTotal);
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
         player.LastCollectableFoundID = inCollectableID;
         Reports.Send("AddCollectable", ("id", inCollectableID.ToString()));

@@ -14,7 +14,7 @@ public static class FindsMerge
             }
             int more = theirs.NumFound - mine.NumFound;
             mine.MergeWith(theirs);
-            if (more > 0) PlayerServices.Current.Goals.Advance(ObjectiveType.CollectablesTotal, more);
+            if (more > 0) GoalManager.UpdateStatValueByType(ObjectiveType.CollectablesTotal, more);
         }
         foreach (var theirs in other.PendingCollectablesFound) Join(player.PendingCollectablesFound, theirs);
         if (CollectablesManager.Collectables.Count > 0) player.ProcessPendingCollectablesFound();
@@ -26,9 +26,9 @@ public static class FindsMerge
         if (player.PendingCollectablesFound.Count > 0)
         {
             foreach (var pending in Enumerable.Reverse(player.PendingCollectablesFound))
-                if (Join(player.CollectablesFound, pending)) PlayerServices.Current.Goals.Advance(ObjectiveType.CollectablesUnique);
+                if (Join(player.CollectablesFound, pending)) GoalManager.UpdateStatValueByType(ObjectiveType.CollectablesUnique);
             player.PendingCollectablesFound = [];
-            PlayerServices.Current.Goals.Refill(player);
+            ObjectivesManager.FillActiveObjectives(player);
             player.VerifyLevelRewards();
         }
         if (!player.HasCleanedCollectablesFoundList) player.CleanUpCollectablesFoundList();

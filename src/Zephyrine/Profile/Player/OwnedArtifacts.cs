@@ -20,7 +20,7 @@ public static class OwnedArtifacts
         player.artifactsPurchased.Add(artifactID);
         int level = ArtifactStore.GetProgressionSequenceIndexFromArtifact(artifactID);
         player.RemoveCurrency(artifact.costType, artifact.cost, "upgradePowerUP", $"{artifact.title.Replace(" ", "")}Lvl{level}");
-        PlayerServices.Current.Goals.Advance(ObjectiveType.UnlockArtifacts);
+        GoalManager.UpdateStatValueByType(ObjectiveType.UnlockArtifacts);
         ZPPersistentData.Instance.SetPendingSerialize();
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
         Reports.Send("purchaseArtifact", ("Artifact", artifact.title), ("Level", level));

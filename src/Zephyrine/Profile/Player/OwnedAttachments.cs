@@ -13,7 +13,7 @@ public static class OwnedAttachments
             KorvexLog.Warn(PlayerStats.LogChannel, "Cannot unlock attachment with ID {0}.  There is no AttachmentBundleConfigData", attachmentId);
             return;
         }
-        PlayerServices.Current.Goals.Advance(ObjectiveType.NumHats);
+        GoalManager.UpdateStatValueByType(ObjectiveType.NumHats);
         player.CharacterAttachments.Add(new() { AttachmentId = attachmentId });
         Reports.Send("UnlockedAttachment", ("Attachment", attachmentId.ToString()));
     }

@@ -82,7 +82,7 @@ public static class OwnedCharacters
         {
             player.Characters.Add(character = new() { CharacterId = characterID });
             CharacterManager.SetNewPurchase(characterID);
-            PlayerServices.Current.Goals.Advance(ObjectiveType.UnlockCharacters);
+            GoalManager.UpdateStatValueByType(ObjectiveType.UnlockCharacters);
             data?.SetDefaultAttachments(character);
         }
         else CharacterManager.ClearNewPurchase(characterID);

@@ -32,7 +32,7 @@ public static class OwnedPowers
         if (powerID < 0 || !player.CanAffordPower(powerID) || PowerStore.PowerFromID(powerID) is not { } power) return;
         player.powersPurchased.Add(powerID);
         if (!asReward) player.RemoveCurrency(power.CostType, power.Cost, "PurchasePower", power.Title);
-        PlayerServices.Current.Goals.Advance(ObjectiveType.UnlockPowerups);
+        GoalManager.UpdateStatValueByType(ObjectiveType.UnlockPowerups);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 

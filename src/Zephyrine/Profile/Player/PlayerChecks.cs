@@ -5,6 +5,7 @@ public static class PlayerChecks
 {
     public static void CheckAfterLoading(this PlayerStats player)
     {
+        ObjectivesManager.ResolveObjectiveConflicts(player);
         int owned = player.powersPurchased.Count;
         player.VerifyLevelRewards();
         player.SendAlertForRetroActivePowers(owned);

@@ -40,10 +40,9 @@ public static class PlayerMerge
         regions.FromDict(other.Regions);
         player.Regions = regions.ToDict();
 
-        var goals = PlayerServices.Current.Goals;
         foreach (var objective in player.objectivesActive)
-            if (objective.TimeType == ObjectiveTimeType.LifeTime) objective.EarnedStatValue = goals.GetLifetimeValue(objective);
-        goals.Refill(player);
+            if (objective.TimeType == ObjectiveTimeType.LifeTime) objective.EarnedStatValue = GoalManager.GetLifetimeObjEarnedStatValue(objective);
+        ObjectivesManager.FillActiveObjectives(player);
         player.VerifyLevelRewards();
         return true;
     }

@@ -4,7 +4,7 @@ namespace Zephyrine;
 public static class PlayerRank
 {
     public static int GetCurrentRank(this PlayerStats player) => LevelFromCount(player.objectivesEarned.Count);
-    public static int GetMaxRank() => LevelFromCount(PlayerServices.Current.Goals.Count);
+    public static int GetMaxRank() => LevelFromCount(ObjectivesManager.Objectives.Count);
     public static float GetCurrentRankProgress(this PlayerStats player) => GetRankProgressAtObjectiveCount(player.objectivesEarned.Count);
 
     public static int LevelFromCount(int count)

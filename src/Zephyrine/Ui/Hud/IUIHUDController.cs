@@ -34,6 +34,9 @@ public interface IUIHUDController
     /// <summary>Tells the player what to do on the piece that begins.</summary>
     void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) { }
 
+    /// <summary>Reminds the player of a goal, or tells him that it is reached.</summary>
+    void DisplayObjective(ObjectiveProtoData goal) { }
+
     /// <summary>Where collected coins fly, as a share of the picture from its lower left corner.</summary>
     Vector2 FinalCollectedCoinPoint { get; }
 }

@@ -35,11 +35,19 @@ public class ObjectiveProtoData : Record
 
     /// <summary>What the present run has added, and what it began with.</summary>
     public int InGameStatValue, StartRunStatValue;
-    /// <summary>May give way to an easier one.</summary>
-    public bool IsPrioritySwappable = true;
-
     /// <summary>One without a target is complete from the start.</summary>
     public bool IsComplete => EarnedStatValue >= StatValue;
+    /// <summary>It can still come closer to its end.</summary>
+    public virtual bool AllowStatChange => true;
+
+    /// <summary>A player works on copies: nobody else shares his progress.</summary>
+    public ObjectiveProtoData Copy()
+    {
+        var copy = (ObjectiveProtoData)MemberwiseClone();
+        copy.ObjectiveRewardData = ObjectiveRewardData.Copy();
+        (copy.InGameStatValue, copy.StartRunStatValue) = (0, 0);
+        return copy;
+    }
 
     public override bool FromDict(Dict dict)
     {

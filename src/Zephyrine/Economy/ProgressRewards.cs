@@ -1,0 +1,43 @@
+namespace Zephyrine;
+
+/// <summary>What completed objectives and a new rank pay.</summary>
+public static class ProgressRewards
+{
+    /// <summary>Titles that are listed one by one; more are only counted.</summary>
+    const int MaxObjectiveLines = 2;
+    const int CoinsPerRank = 1000, GemsPerRank = 2;
+
+    /// <summary>Pays what the objectives and the rank that they brought are worth, one reward for each kind.</summary>
+    public static List<RewardData> AwardObjectives(PlayerStats player, List<ObjectiveProtoData> completed, int rankBefore)
+    {
+        List<RewardData> rewards = [];
+        foreach (var kind in completed.Where(o => o.ObjectiveRewardData.Value > 0).GroupBy(o => o.ObjectiveRewardData.Type))
+        {
+            var reward = RewardDataManager.AwardRewards([new() { Type = kind.Key, Value = kind.Sum(o => o.ObjectiveRewardData.Value), AwardedFor = RewardData.Reason.Objective }], player, "Objective", inPostGameReward: true)[0];
+            reward.SubNote = Summarise([.. kind.Select(o => o.Title)]);
+            if (kind.Key == RewardType.ScoreMultiplier) reward.SubNote += $"\n当前得分倍数为 x{GameProfile.GetScoreMultiplier()}\n";
+            rewards.Add(reward);
+        }
+        if (player.GetCurrentRank() is var rank && rank > rankBefore && AwardRank(player, rank) is { } ofRank) rewards.Add(ofRank);
+        return rewards;
+    }
+
+    static string Summarise(List<string> titles) =>
+        titles.Count > MaxObjectiveLines ? $"已完成 {titles[0]}\n和 {titles.Count - 1} 更多等级任务!" : string.Join('\n', titles.Select(title => "已完成 " + title));
+
+    static RewardData? AwardRank(PlayerStats player, int rank)
+    {
+        var (type, value) = GetRewardForLevel(rank);
+        // Whoever has the power already had it for something else.
+        if (type == RewardType.Power && player.IsPowerPurchased(value)) return null;
+        var reward = RewardDataManager.AwardRewards([new() { Type = type, Value = value, AwardedFor = RewardData.Reason.Level }], player, "LevelUp", inPostGameReward: true)[0];
+        (reward.Title, reward.Note) = ("恭喜您!", $"已达到等级 {rank}!");
+        if (type == RewardType.Power) reward.SubNote = $"解锁{PowerStore.PowerFromID(value)?.Title}!";
+        return reward;
+    }
+
+    /// <summary>A power where one waits for the rank, else coins and gems by turns.</summary>
+    public static (RewardType Type, int Value) GetRewardForLevel(int rank) =>
+        PowerStore.Powers.Find(p => p.Unlock == UnlockType.Level && p.UnlockValue == rank) is { } power ? (RewardType.Power, power.PowerID)
+        : rank % 2 == 0 ? (RewardType.Coins, (rank - 1) * CoinsPerRank) : (RewardType.Gems, (rank - 1) * GemsPerRank);
+}

@@ -1,0 +1,34 @@
+namespace Zephyrine;
+
+/// <summary>What the last run brought its player, for the screens that show it.</summary>
+public sealed class PostGameInfo
+{
+    static readonly PerGame<PostGameInfo> _last = new(() => new());
+
+    public static PostGameInfo Last { get => _last.Value; private set => _last.Value = value; }
+
+    public int RegionID = -1;
+    /// <summary>Before and after the objectives of the run.</summary>
+    public int PlayerRank = 1, NewPlayerRank = 1;
+    /// <summary>What the player had before the rewards.</summary>
+    public int Coins, Gems;
+    public List<ObjectiveProtoData> CompletedObjectives = [];
+    /// <summary>Those that the run was about, as it left them.</summary>
+    public List<ObjectiveProtoData> ActiveObjectives = [];
+    public List<NewChallengeData> CompletedNewChallenges = [];
+    public List<RewardData> ItemsFound = [], ObjectiveRewards = [], NewChallengeRewards = [];
+
+    /// <summary>Gives the player all that a saved run has earned.</summary>
+    public static void Settle(PlayerStats player, int region)
+    {
+        PostGameInfo info = new() { RegionID = region, PlayerRank = player.GetCurrentRank(), Coins = player.CoinCount, Gems = player.SpecialCurrencyCount };
+        Last = info;
+        FTUEManager.SetPostGameFTUETrigger();
+        info.CompletedObjectives = ObjectivesManager.DetermineCompletedObjectives(player);
+        info.ActiveObjectives = [.. player.objectivesActive];
+        ObjectivesManager.FillActiveObjectives(player);
+        info.NewPlayerRank = player.GetCurrentRank();
+        info.ObjectiveRewards = ProgressRewards.AwardObjectives(player, info.CompletedObjectives, info.PlayerRank);
+        GoalManager.FillCurrentGoals(player);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Zephyrine;
+
+/// <summary>The goals that a run can bring closer: they are followed one a frame, shown when reached, and credited at the end.</summary>
+public sealed class RunGoals(ZPGameRunner game)
+{
+    List<ObjectiveProtoData> _open = [];
+    int _next;
+
+    /// <summary>The easiest one; the player is reminded of it as he takes over.</summary>
+    public ObjectiveProtoData? Focused { get; private set; }
+    GameStats Stats => game.Tally.Stats;
+
+    public void Begin(PlayerStats player)
+    {
+        GoalManager.FillCurrentGoals(player);
+        ObjectivesManager.PrepareForRun(GoalManager.CurrentGoals);
+        GoalManager.SetRegionIdFilter(game.Stage.GameRegionID);
+        _open = GoalManager.CreateInGameGoalList(Stats, out var focused);
+        (Focused, _next) = (focused, 0);
+        if (game.Stage.TrackMgr.GetBaseZoneInfo() is { } zone) EnterZone(zone.ID);
+    }
+
+    public void EnterZone(int zone) => GoalManager.EnterZone(zone, Stats, _open);
+
+    public void Remind()
+    {
+        if (Focused is not null && !game.Tutorials.IsActive) game.HUDController?.DisplayObjective(Focused);
+    }
+
+    /// <summary>Looks after the next goal. What a tutorial does is not counted in the end, so nothing is reached in one.</summary>
+    public void Update()
+    {
+        if (_open.Count == 0 || game.Tutorials.IsActive) return;
+        _next %= _open.Count;
+        var goal = _open[_next];
+        Follow(goal);
+        if (goal.InGameStatValue < goal.StatValue)
+        {
+            _next++;
+            return;
+        }
+        _open.RemoveAt(_next);
+        game.HUDController?.DisplayObjective(goal);
+    }
+
+    public void UpdateAll() => _open.ForEach(Follow);
+
+    void Follow(ObjectiveProtoData goal) => GoalManager.UpdateInGameStatValue(goal, GoalManager.GetInGameStatValue(Stats, goal));
+
+    /// <summary>The run did what goals with this condition forbid.</summary>
+    public void Break(ObjectiveFilterType condition)
+    {
+        if (game.Tutorials.IsActive) return;
+        UpdateAll();
+        GoalManager.ResetInGameObjectivesByFilter(condition, _open);
+    }
+
+    /// <summary>The run counts. This comes before the player's statistics take it in, for some goals add it to those.</summary>
+    public void Credit()
+    {
+        UpdateAll();
+        foreach (var goal in GoalManager.CurrentGoals)
+        {
+            if (!GoalManager.CanStatUpdateInGame(GoalManager.GetInGameStatValue(Stats, goal), goal)) continue;
+            goal.StartRunStatValue = goal.EarnedStatValue;
+            GoalManager.UpdateStatValue(goal, goal.InGameStatValue - goal.EarnedStatValue);
+            goal.InGameStatValue = 0;
+        }
+    }
+
+    /// <summary>The run was given up.</summary>
+    public void Drop()
+    {
+        foreach (var goal in GoalManager.CurrentGoals) goal.InGameStatValue = 0;
+    }
+}

@@ -1,0 +1,71 @@
+using Stat = Zephyrine.GameStatsManager.Stats.Type;
+
+namespace Zephyrine;
+
+/// <summary>
+/// Where each kind of goal takes its numbers from: what a run has counted, what the player has done in his life, and the
+/// words behind the number. What a run does not count is told to <see cref="GoalManager.UpdateStatValueByType"/>.
+/// </summary>
+static class GoalKinds
+{
+    public readonly record struct Kind(Func<GameStats, ObjectiveProtoData, int>? InRun, Func<PlayerStats, ObjectiveProtoData, int>? Lifetime, string Suffix);
+
+    static readonly Dictionary<ObjectiveType, Kind> _kinds = new()
+    {
+        [ObjectiveType.CollectCoins] = new((run, _) => run.CoinCountTotal, Total(Stat.TotalCoinsCollected), "枚金币"),
+        [ObjectiveType.Distance] = new((run, _) => (int)run.DistanceTraveled, Distance, "米"),
+        [ObjectiveType.Runs] = new(null, (player, goal) => player.GameStatsMgr.GetCumulativeRegionStat(goal.ObjectiveRegionId, Stat.TotalRuns), "次奔跑"),
+        [ObjectiveType.Score] = new((run, _) => run.Score, Total(Stat.HighScore), "点"),
+        [ObjectiveType.CollectPowerups] = new((run, _) => run.PowerupsCollectedThisRun, null, "个技能"),
+        [ObjectiveType.CollectSpecialCurrency] = new((run, _) => run.GemCountTotal, Total(Stat.TotalGemsCollected), "个钻石"),
+        [ObjectiveType.HeadStarts] = new((run, _) => run.HeadStartsThisRun + run.MegaHeadStartsThisRun,
+            (player, _) => player.GameStatsMgr.GetCumulativeStat(Stat.TotalHeadStartsUsed) + player.GameStatsMgr.GetCumulativeStat(Stat.TotalMegaHeadStartsUsed), "次暴走"),
+        [ObjectiveType.Resurrects] = new((run, _) => run.ResurrectsThisRun, null, "次复活"),
+        [ObjectiveType.UnlockPowerups] = new(null, (player, _) => player.powersPurchased.Count, "个技能解锁"),
+        [ObjectiveType.UnlockArtifacts] = new(null, (player, _) => player.artifactsPurchased.Count, ""),
+        [ObjectiveType.UnlockCharacters] = new(null, (player, _) => CharacterManager.GetCharacterDataList().Count(c => player.IsCharacterPurchased(c.CharacterId)), ""),
+        [ObjectiveType.UnlockCostumes] = new(null, (player, _) => player.GetTotalUnlockedOutfitsLifetime(), "件服装解锁"),
+        [ObjectiveType.SoldArtifacts] = new(null, null, "件收集物兑换"),
+        [ObjectiveType.UsedPowerMeter] = new((run, _) => run.PowerMetersUsedThisRun, null, "个技能已使用"),
+        [ObjectiveType.DailyChallengesTotal] = new(null, DaysInARow, "每日挑战"),
+        [ObjectiveType.DailyChallengesConsecutive] = new(null, DaysInARow, "连续每日挑战"),
+        [ObjectiveType.CollectablesTotal] = new(null, (player, _) => player.CollectablesFound.Sum(f => f.NumFound), "个收集物"),
+        [ObjectiveType.CollectablesUnique] = new(null, (player, _) => player.CollectablesFound.Count, "个收集物"),
+        [ObjectiveType.NumHats] = new(null, (player, _) => player.CharacterAttachments.Count - 1, "顶帽子解锁"),
+        [ObjectiveType.RegionChallenges] = new(null, (player, _) => player.RegionChallengesCompeted, "个黄金挑战完成"),
+        [ObjectiveType.Zone_Exit] = new((run, goal) => run.ZoneExitCounts.GetValueOrDefault(goal.ObjectiveZoneId), null, ""),
+        [ObjectiveType.UnlockRegions] = new(null, (_, _) => ZPWorldInfo.RegionMgr.GetPurchasedRegionCount(), "张地图解锁"),
+        [ObjectiveType.RegionChallengesTopTierCompleted] = new(null, (player, _) => player.RegionChallengesTopTier, "次获得的最高奖项"),
+        [ObjectiveType.CollectablesUniqueCat] = new(null, (player, goal) => player.GetNumUniqueCollectablesFoundInCategory(goal.CostumeOrCollectableCatId), ""),
+        [ObjectiveType.CollectCharacterTokens] = new(null, (player, _) => player.GetLifetimeCharacterTokens(), ""),
+        [ObjectiveType.CollectRegionTokens] = new(null, (player, _) => player.GetLifetimeRegionTokens(), ""),
+        [ObjectiveType.CollectTokens] = new(null, (player, _) => player.GetLifetimeTokens(), "个碎片"),
+        [ObjectiveType.CollectTokensSet] = new(null, (player, _) => player.CompletedTokenSetCount(), "个碎片"),
+        [ObjectiveType.CollectCharacterTokensSet] = new(null, (player, _) => player.CompletedTokenSetCount(), ""),
+        [ObjectiveType.Stumbles] = new((run, _) => run.StumblesThisRun, Total(Stat.TotalStumbles), "次绊倒"),
+        [ObjectiveType.Jumps] = new((run, _) => run.JumpsThisRun, null, "次跳跃"),
+        [ObjectiveType.Ducks] = new((run, _) => run.DucksThisRun, null, "次滑动"),
+    };
+
+    static readonly Kind _unknown = new(null, null, "");
+
+    public static Kind Of(ObjectiveProtoData goal) => _kinds.GetValueOrDefault(goal.ObjType, _unknown);
+
+    static Func<PlayerStats, ObjectiveProtoData, int> Total(Stat stat) => (player, _) => player.GameStatsMgr.GetCumulativeStat(stat);
+
+    static int DaysInARow(PlayerStats player, ObjectiveProtoData goal)
+    {
+        player.CheckForDailyStreakReset();
+        return player.CurrentDailyStreak;
+    }
+
+    /// <summary>Of one character, in one outfit or in all of them, or of everybody.</summary>
+    static int Distance(PlayerStats player, ObjectiveProtoData goal)
+    {
+        int id = goal.CostumeOrCollectableCatId;
+        if (id == ObjectiveProtoData.InvalidId) return player.GameStatsMgr.GetCumulativeStat(Stat.TotalDistance);
+        return !goal.UseAsCharacter ? Of(id) : Of(id) + CharacterManager.GetCharacterDataList().Where(c => c.ParentID == id).Sum(c => Of(c.CharacterId));
+
+        int Of(int character) => player.GameStatsMgr.GetStatForCharacter(character, Stat.TotalDistance);
+    }
+}

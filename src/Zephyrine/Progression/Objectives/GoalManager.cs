@@ -1,0 +1,115 @@
+namespace Zephyrine;
+
+/// <summary>All that the player works towards just now, and how far each of it has come.</summary>
+public static class GoalManager
+{
+    const string LogChannel = nameof(GoalManager);
+    const int MaxGoals = 18, Any = ObjectiveProtoData.InvalidId;
+
+    sealed class State
+    {
+        public List<ObjectiveProtoData> Goals = [];
+        /// <summary>Where the runner is; -1 for nowhere.</summary>
+        public int Region = Any, Zone = Any;
+    }
+
+    static readonly PerGame<State> _state = new(() => new());
+
+    public static IReadOnlyList<ObjectiveProtoData> CurrentGoals => _state.Value.Goals;
+
+    /// <summary>Gathers the open objectives and challenges of a player.</summary>
+    public static void FillCurrentGoals(PlayerStats player) => _state.Value.Goals = [.. player.objectivesActive.Take(MaxGoals)];
+
+    /// <summary>The goals of a run, and the easiest one of them.</summary>
+    public static List<ObjectiveProtoData> CreateInGameGoalList(GameStats run, out ObjectiveProtoData? focused)
+    {
+        List<ObjectiveProtoData> goals = [.. CurrentGoals.Where(g => CanStatUpdateInGame(GetInGameStatValue(run, g), g))];
+        focused = goals.MinBy(g => g.Difficulty);
+        return goals;
+    }
+
+    // What may count
+
+    public static void SetRegionIdFilter(int region) => (_state.Value.Region, _state.Value.Zone) = (region, Any);
+
+    /// <summary>The goal can move with the character, power and region of now.</summary>
+    public static bool CanStatChange(ObjectiveProtoData goal)
+    {
+        var player = GameProfile.GetActiveUserData();
+        int outfit = player.activePlayerCharacter, parent = CharacterManager.GetCharacterDataByCharacterId(outfit) is { IsOutfit: true } data ? data.ParentID : outfit;
+        return goal.AllowStatChange
+            && (goal.ObjectiveRegionId == Any || IsInRegion(goal.ObjectiveRegionId))
+            && (goal.ObjectivePowerId == Any || goal.ObjectivePowerId == player.GetPowerIdOfCharacter(outfit))
+            && (goal.CostumeOrCollectableCatId == Any || goal.ObjType == ObjectiveType.CollectablesUniqueCat || goal.CostumeOrCollectableCatId == (goal.UseAsCharacter ? parent : outfit));
+    }
+
+    /// <summary>A region counts in each of its looks.</summary>
+    static bool IsInRegion(int region) => region == _state.Value.Region || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(region)?.Skins.Contains(_state.Value.Region) == true;
+
+    /// <summary>A run counts it, now, and it is not reached.</summary>
+    public static bool CanStatUpdateInGame(int runValue, ObjectiveProtoData goal) =>
+        runValue != ObjectiveProtoData.InvalidStatValue && CanStatChange(goal) && (goal.StatValue == ObjectiveProtoData.InvalidStatValue || goal.EarnedStatValue < goal.StatValue);
+
+    // In a run
+
+    /// <summary>-1 for what runs do not count.</summary>
+    public static int GetInGameStatValue(GameStats run, ObjectiveProtoData goal) => GoalKinds.Of(goal).InRun?.Invoke(run, goal) ?? ObjectiveProtoData.InvalidStatValue;
+    public static bool DoesGoalProgressInGame(ObjectiveProtoData goal) => GoalKinds.Of(goal).InRun is not null;
+
+    public static void UpdateInGameStatValue(ObjectiveProtoData goal, int runValue)
+    {
+        if (goal.ObjectiveZoneId != Any && goal.ObjectiveZoneId != _state.Value.Zone && goal.ObjType != ObjectiveType.Zone_Exit) return;
+        goal.InGameStatValue = Cap(goal, runValue + (goal.TimeType == ObjectiveTimeType.LifeTime ? goal.EarnedStatValue : goal.StartRunStatValue));
+    }
+
+    /// <summary>A goal of the zone goes on from what it shows.</summary>
+    public static void EnterZone(int zone, GameStats run, List<ObjectiveProtoData> goals)
+    {
+        _state.Value.Zone = zone;
+        foreach (var goal in goals)
+            if (goal.ObjectiveZoneId == zone) goal.StartRunStatValue = goal.InGameStatValue - GetInGameStatValue(run, goal);
+    }
+
+    /// <summary>The run did what some goals forbid: they count from nothing again.</summary>
+    public static void ResetInGameObjectivesByFilter(ObjectiveFilterType filter, List<ObjectiveProtoData> goals)
+    {
+        foreach (var goal in goals)
+        {
+            if (goal.FilterType != filter) continue;
+            goal.StartRunStatValue -= goal.InGameStatValue;
+            goal.InGameStatValue = 0;
+        }
+    }
+
+    // For good
+
+    /// <summary>Credits what was done. One run has to reach a goal that counts runs singly.</summary>
+    public static void UpdateStatValue(ObjectiveProtoData goal, int value)
+    {
+        if (!CanStatChange(goal)) return;
+        int reached = goal.TimeType switch
+        {
+            ObjectiveTimeType.PerRun => value + goal.StartRunStatValue >= goal.StatValue ? value + goal.StartRunStatValue : goal.EarnedStatValue,
+            // The player's life has taken in all but the run that is being credited.
+            ObjectiveTimeType.LifeTime => GetLifetimeObjEarnedStatValue(goal) + (DoesGoalProgressInGame(goal) ? value : 0),
+            _ => goal.EarnedStatValue + value,
+        };
+        goal.EarnedStatValue = Cap(goal, reached);
+    }
+
+    /// <summary>The player did something outside a run that goals count.</summary>
+    public static void UpdateStatValueByType(ObjectiveType type, int value = 1)
+    {
+        foreach (var goal in CurrentGoals)
+            if (goal.ObjType == type) UpdateStatValue(goal, value);
+    }
+
+    public static int GetLifetimeObjEarnedStatValue(ObjectiveProtoData goal)
+    {
+        if (GoalKinds.Of(goal).Lifetime is { } lifetime) return lifetime(GameProfile.GetActiveUserData(), goal);
+        KorvexAssert.Code($"The ObjectiveType {goal.ObjType} for the LifeTime objective {goal.Title} does not have a case statement!!", KorvexAssert.Type.Once);
+        return goal.EarnedStatValue;
+    }
+
+    static int Cap(ObjectiveProtoData goal, int value) => goal.StatValue == ObjectiveProtoData.InvalidStatValue ? value : Math.Min(value, goal.StatValue);
+}

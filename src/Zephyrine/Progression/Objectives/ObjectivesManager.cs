@@ -1,0 +1,129 @@
+namespace Zephyrine;
+
+/// <summary>
+/// All objectives there are, and the three that a player has at a time. Each completed one makes his score grow faster and
+/// brings the next rank closer.
+/// </summary>
+public static class ObjectivesManager
+{
+    public const string FileName = "Objectives.txt";
+    public const int BaseScoreMultiplier = 10, MaxActive = 3;
+
+    static readonly PerGame<List<ObjectiveProtoData>> _objectives = new(() => []);
+
+    /// <summary>In the order of the shipped list.</summary>
+    public static List<ObjectiveProtoData> Objectives => _objectives.Value;
+
+    public static void LoadFile() => _objectives.Value = ShippedList.Load<ObjectiveProtoData>(FileName, nameof(ObjectivesManager));
+
+    /// <param name="checkFTUE">New players meet them after their first runs.</param>
+    public static bool IsObjectivesEnabled(bool checkFTUE) => !checkFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.Objectives);
+
+    public static ObjectiveProtoData? FindObjectiveByID(int id) => Objectives.Find(o => o.ID == id);
+
+    /// <summary>What completed objectives add to the score for good.</summary>
+    public static int CalcScoreMultiplier(PlayerStats player) =>
+        BaseScoreMultiplier + Objectives.Where(o => o.ObjectiveRewardData.Type == RewardType.ScoreMultiplier && player.objectivesEarned.Contains(o.ID)).Sum(o => o.ObjectiveRewardData.Value);
+
+    /// <summary>The save remembers how far an objective has come; all else may have changed with a new version.</summary>
+    public static void ResolveObjectiveConflicts(PlayerStats player)
+    {
+        for (int i = 0; i < player.objectivesActive.Count; i++)
+        {
+            var saved = player.objectivesActive[i];
+            if (FindObjectiveByID(saved.ID) is not { } known) continue;
+            player.objectivesActive[i] = known.Copy();
+            player.objectivesActive[i].EarnedStatValue = saved.EarnedStatValue;
+        }
+    }
+
+    public static void PrepareForRun(IEnumerable<ObjectiveProtoData> goals)
+    {
+        foreach (var goal in goals) goal.InGameStatValue = goal.StartRunStatValue = goal.EarnedStatValue;
+    }
+
+    /// <summary>What the player owns allows him to complete it.</summary>
+    public static bool CanCompleteObjective(PlayerStats player, ObjectiveProtoData objective) =>
+        objective.ObjectiveRegionId != ObjectiveProtoData.InvalidId ? objective.ObjectiveRegionId == 0 || ZPWorldInfo.RegionMgr.IsRegionPurchased(objective.ObjectiveRegionId)
+        : objective.ObjType == ObjectiveType.CollectablesUniqueCat || objective.CostumeOrCollectableCatId == ObjectiveProtoData.InvalidId
+            || player.IsCharacterPurchased(objective.CostumeOrCollectableCatId);
+
+    /// <summary>
+    /// The easiest objective for a place among the active ones: of another kind than those beside it where there is one, and
+    /// possible now as soon as one of them is not.
+    /// </summary>
+    /// <param name="replaced">Leaves its place; null for a free one.</param>
+    static ObjectiveProtoData? FindHighestPriorityObjective(PlayerStats player, ObjectiveProtoData? replaced, IEnumerable<ObjectiveProtoData>? ignored = null)
+    {
+        var active = player.objectivesActive;
+        HashSet<int> taken = [.. player.objectivesEarned, .. active.Select(o => o.ID), .. ignored?.Select(o => o.ID) ?? []];
+        HashSet<ObjectiveType> kinds = [.. active.Where(o => o != replaced && !o.IsComplete).Select(o => o.ObjType)];
+        bool wantsPossible = active.Exists(o => !CanCompleteObjective(player, o));
+        var candidates = Objectives.Where(o => !taken.Contains(o.ID)).OrderBy(o => o.Difficulty).ToList();
+        var possible = wantsPossible ? candidates.FindAll(o => CanCompleteObjective(player, o)) : candidates;
+        return possible.Find(o => !kinds.Contains(o.ObjType)) ?? possible.FirstOrDefault() ?? candidates.FirstOrDefault();
+    }
+
+    /// <summary>
+    /// Books the completed objectives, and those next in line that the player's life has completed already, and returns them.
+    /// </summary>
+    public static List<ObjectiveProtoData> DetermineCompletedObjectives(PlayerStats player)
+    {
+        if (!IsObjectivesEnabled(checkFTUE: true)) return [];
+        foreach (var objective in player.objectivesActive) UpdateLifetime(objective);
+        var completed = player.objectivesActive.FindAll(o => o.IsComplete);
+        List<ObjectiveProtoData> seen = [.. completed];
+        for (int left = completed.Count; left > 0;)
+        {
+            if (FindHighestPriorityObjective(player, replaced: null, seen)?.Copy() is not { } next) break;
+            seen.Add(next);
+            UpdateLifetime(next);
+            if (next.IsComplete) completed.Add(next);
+            else left--;
+        }
+        foreach (var objective in completed) MarkObjectiveEarned(player, objective);
+        return completed;
+
+        static void UpdateLifetime(ObjectiveProtoData objective)
+        {
+            if (objective.TimeType == ObjectiveTimeType.LifeTime && !GoalManager.DoesGoalProgressInGame(objective)) GoalManager.UpdateStatValue(objective, 0);
+        }
+    }
+
+    static void MarkObjectiveEarned(PlayerStats player, ObjectiveProtoData objective)
+    {
+        if (player.objectivesEarned.Contains(objective.ID)) return;
+        player.objectivesEarned.Add(objective.ID);
+        Reports.Send("ObjectiveComplete", ("ObjectiveCompletedID", objective.ID));
+    }
+
+    /// <summary>Puts new objectives in the place of the earned ones. One without progress gives way to an easier one.</summary>
+    public static void FillActiveObjectives(PlayerStats player)
+    {
+        var active = player.objectivesActive;
+        for (int i = 0; i < active.Count; i++)
+        {
+            var objective = active[i];
+            bool isEarned = player.objectivesEarned.Contains(objective.ID);
+            if (!isEarned && objective is { TimeType: ObjectiveTimeType.OverTime, EarnedStatValue: not 0 }) continue;
+            var next = FindHighestPriorityObjective(player, objective);
+            if (!isEarned && (next is null || next.Difficulty >= objective.Difficulty || !CanCompleteObjective(player, next))) continue;
+            Report(i, isEarned ? "Completed" : "SwappedAuto", objective, next);
+            if (next is null) active.RemoveAt(i--);
+            else active[i] = next.Copy();
+        }
+        while (active.Count < MaxActive && FindHighestPriorityObjective(player, replaced: null) is { } more)
+        {
+            Report(active.Count, "Empty", null, more);
+            active.Add(more.Copy());
+        }
+    }
+
+    static void Report(int place, string reason, ObjectiveProtoData? old, ObjectiveProtoData? now)
+    {
+        string slot = $"Obj{place + 1}";
+        Reports.Send("Objectives", (slot + "Old", Describe(old)), (slot + "OldR", reason), (slot, Describe(now)));
+
+        static string Describe(ObjectiveProtoData? objective) => objective is null ? "" : $"{objective.Title},{objective.ID},{objective.DescriptionPreEarned}";
+    }
+}

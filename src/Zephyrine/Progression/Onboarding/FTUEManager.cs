@@ -1,0 +1,120 @@
+using Stat = Zephyrine.GameStatsManager.Stats.Type;
+
+namespace Zephyrine;
+
+/// <summary>
+/// Shows new players around the menus: features open one after another with the number of runs, and screens explain
+/// themselves at the first visit. Whoever had played before has everything open.
+/// </summary>
+public static class FTUEManager
+{
+    static readonly PerGame<FTUEModule> _trigger = new();
+
+    /// <summary>The feature that the last run opened and that waits to be announced.</summary>
+    public static FTUEModule ActiveFTUEModuleTrigger { get => _trigger.Value; set => _trigger.Value = value; }
+
+    static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
+    static FTUECompletionData Known => Profile.FTUECompletionData;
+    static ModuleBasedFTUEConfigData Steps => ConfigData.Latest<ModuleBasedFTUEConfigData>();
+    static ScreenBasedFTUEConfigData Explained => ConfigData.Latest<ScreenBasedFTUEConfigData>();
+    static int Runs => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Stat.TotalRuns);
+
+    /// <summary>The master switch.</summary>
+    public static bool CanShowFTUE => ConfigData.Latest<FTUEConfigData>().IsEnabled;
+
+    /// <summary>Finds out once how much the player knows, when the whole configuration has been read.</summary>
+    public static void VerifyUserCohort()
+    {
+        if (!CanShowFTUE || !Explained.IsEnabled && !Steps.IsEnabled || Known.FTUEUserCohort != UserCohort.Undefined) return;
+        int runs = Runs;
+        Known.FTUEUserCohort = runs == 0 ? UserCohort.NewPlayer : runs > ConfigData.Latest<FTUECohortConfigData>().RunsCountForFTUE_Cohort ? UserCohort.Experienced : UserCohort.Beginner;
+        if (Known.FTUEUserCohort == UserCohort.Experienced) ShowTutorialMessaages(false);
+        ZPPersistentData.Instance.SetDelayedSerialize();
+    }
+
+    // Features
+
+    public static FTUEModuleData? GetFTUEDataForModule(FTUEModule module) => Steps.IsEnabled ? Steps.Modules.Find(m => m.ModuleName == module) : null;
+
+    public static bool HasCompletedFTUEModule(FTUEModule module) =>
+        Known.FTUEUserCohort != UserCohort.NewPlayer || !CanShowFTUE || GetFTUEDataForModule(module) is not { IsModuleEnabled: true } || Known.HasCompletedFTUEModule(module);
+
+    public static bool HasCompletedAllFTUEModules() => Steps.Modules.TrueForAll(m => HasCompletedFTUEModule(m.ModuleName));
+
+    /// <summary>After a run: opens what its number brings. One feature at a time is announced.</summary>
+    public static void SetPostGameFTUETrigger()
+    {
+        ActiveFTUEModuleTrigger = FTUEModule.Undefined;
+        int runs = Runs;
+        if (Steps.Modules.Find(m => m.IsModuleEnabled && m.RunsRequirement >= runs) is { } next) Known.ActiveFTUEModule = next.ModuleName;
+        foreach (var step in Steps.Modules)
+        {
+            if (runs < step.RunsRequirement || HasCompletedFTUEModule(step.ModuleName)) continue;
+            Known.MarkFTUEModuleComplete(step.ModuleName);
+            if (runs > step.RunsRequirement) continue;
+            ActiveFTUEModuleTrigger = step.ModuleName;
+            return;
+        }
+    }
+
+    /// <summary>What stands in the place of a feature that is still shut.</summary>
+    public static string GetLockedTextForFtueModule(FTUEModule module)
+    {
+        if (GetFTUEDataForModule(module) is not { } step) return "Module Locked!";
+        int runs = Runs, left = step.RunsRequirement - runs;
+        bool isFar = runs < step.RunsRequirement - (step.RunsRequirement < Steps.RunThreshold ? 1 : Steps.SecTextRunCap);
+        string s = left > 1 ? "s" : "";
+        return module switch
+        {
+            FTUEModule.Objectives => isFar ? $"Unlock objectives to level up faster! {left} more run{s} to unlock!" : $"Objectives unlock in just {left} more run{s}! Adventure awaits!",
+            FTUEModule.DailyChallenges => isFar ? $"Challenges offer big rewards! {left} run{s} are left to unlock them!" : $"Rewards are almost here! {left} run{s} to unlock challenges!",
+            FTUEModule.DCM => isFar ? $"{left} run{s} to unlock!Collecting Totems gives you boosts & new runners!" : $"Just {left} run{s} to unlock Totems! Boosts & runners await!",
+            FTUEModule.Perks => isFar ? $"Only {left} run{s} to unlock Perks! Spend Perks to boost your run!" : $"Powerful Perks are almost here! Just {left} run{s} left!",
+            _ => "Module Locked!",
+        };
+    }
+
+    // Screens
+
+    static FTUEModule ModuleOf(FTUEScreen screen) => screen switch
+    {
+        FTUEScreen.DailyChallenges or FTUEScreen.WeeklyChallenges => FTUEModule.DailyChallenges,
+        FTUEScreen.GlobalChallenges => FTUEModule.GlobalChallenges,
+        FTUEScreen.Objectives => FTUEModule.Objectives,
+        FTUEScreen.DailyTotems => FTUEModule.DCM,
+        FTUEScreen.Perks => FTUEModule.Perks,
+        _ => FTUEModule.Undefined,
+    };
+
+    public static FTUEScreenData? GetFTUEDataForScreen(FTUEScreen screen) => Explained.IsEnabled ? Explained.Screens.Find(s => s.ScreenName == screen) : null;
+
+    /// <summary>What a screen shall explain as it opens; null when there is nothing, or the player has seen it.</summary>
+    public static FTUEScreenData? TakeExplanation(FTUEScreen screen)
+    {
+        if (!CanShowFTUE || !HasCompletedFTUEModule(ModuleOf(screen)) || Known.FTUEProgress is FTUEProgress.Completed or FTUEProgress.ForceCompleted || Known.HasCompletedScreenFTUE(screen)) return null;
+        if (Known.FTUEProgress == FTUEProgress.YetToStart) Known.FTUEProgress = FTUEProgress.InProgress;
+        return GetFTUEDataForScreen(screen);
+    }
+
+    /// <summary>The player has read the explanation.</summary>
+    public static void MarkScreenFTUEComplete(FTUEScreen screen)
+    {
+        if (!Explained.IsEnabled || !Known.MarkScreenFTUEComplete(screen)) return;
+        if (Explained.Screens.TrueForAll(s => Known.HasCompletedScreenFTUE(s.ScreenName))) Finish(FTUEProgress.Completed);
+        ZPPersistentData.Instance.SetDelayedSerialize();
+    }
+
+    /// <summary>Lets all screens explain themselves once more, or none.</summary>
+    public static void ShowTutorialMessaages(bool show)
+    {
+        Known.FirstFTUEPopupViewed = !show;
+        Known.CompletedFTUEScreens = show ? [] : [.. Known.CompletedFTUEScreens.Union(Explained.Screens.Select(s => s.ScreenName))];
+        Finish(show ? FTUEProgress.YetToStart : FTUEProgress.ForceCompleted);
+    }
+
+    static void Finish(FTUEProgress progress)
+    {
+        (Known.FTUEProgress, Profile.ShowFTUEMessages) = (progress, progress == FTUEProgress.YetToStart);
+        ZPPersistentData.Instance.SetDelayedSerialize();
+    }
+}

@@ -1,0 +1,95 @@
+namespace Zephyrine.Tests;
+
+public sealed class GoalTests : IDisposable
+{
+    readonly RunKit _kit = new();
+    readonly PlayerStats _player = GameProfile.GetActiveUserData();
+    GameStats Stats => _kit.Game.Tally.Stats;
+
+    public void Dispose() => _kit.Dispose();
+
+    static ObjectiveProtoData Goal(int id, ObjectiveType type, int target, ObjectiveTimeType time = ObjectiveTimeType.PerRun, ObjectiveFilterType without = ObjectiveFilterType.None, int difficulty = 0) =>
+        new() { ID = id, ObjType = type, StatValue = target, TimeType = time, FilterType = without, Difficulty = difficulty, ObjectiveRewardData = new() { Type = RewardType.ScoreMultiplier, Value = 1 } };
+
+    [Theory]
+    [InlineData(ObjectiveTimeType.PerRun, 0, 400, 0)]
+    [InlineData(ObjectiveTimeType.PerRun, 0, 600, 500)]
+    [InlineData(ObjectiveTimeType.OverTime, 300, 150, 450)]
+    [InlineData(ObjectiveTimeType.OverTime, 300, 900, 500)]
+    [InlineData(ObjectiveTimeType.LifeTime, 0, 100, 130)]
+    public void A_saved_run_credits_what_it_collected(ObjectiveTimeType time, int before, int coins, int after)
+    {
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalCoinsCollected, 30);
+        var goal = Goal(1, ObjectiveType.CollectCoins, 500, time);
+        goal.EarnedStatValue = before;
+        _player.objectivesActive = [goal];
+        _kit.Start();
+        Stats.CoinCountTotal = coins;
+        _kit.Game.QuitGame(inSave: true);
+        Assert.Equal(after, goal.EarnedStatValue);
+    }
+
+    [Fact]
+    public void A_run_that_is_given_up_credits_nothing()
+    {
+        var goal = Goal(1, ObjectiveType.Jumps, 5, ObjectiveTimeType.OverTime);
+        _player.objectivesActive = [goal];
+        _kit.Start();
+        Stats.JumpsThisRun = 9;
+        _kit.Tick(2);
+        _kit.Game.QuitGame(inSave: false);
+        Assert.Equal((0, 0), (goal.EarnedStatValue, goal.InGameStatValue));
+    }
+
+    [Fact]
+    public void A_stumble_makes_a_goal_that_forbids_it_count_from_there()
+    {
+        var goal = Goal(1, ObjectiveType.Distance, 5000, without: ObjectiveFilterType.WithoutStumble);
+        _player.objectivesActive = [goal];
+        _kit.Start();
+        Stats.DistanceTraveled = 120;
+        _kit.Game.Tally.UpdateStatsOnStumble();
+        Assert.Equal(0, goal.InGameStatValue);
+        Stats.DistanceTraveled = 150;
+        _kit.Game.Goals.UpdateAll();
+        Assert.Equal(30, goal.InGameStatValue);
+    }
+
+    [Fact]
+    public void A_completed_objective_makes_room_for_another_kind_raises_the_score_and_pays_the_new_rank()
+    {
+        ObjectivesManager.Objectives.AddRange([
+            Goal(1, ObjectiveType.Jumps, 1), Goal(2, ObjectiveType.Ducks, 50, difficulty: 1), Goal(3, ObjectiveType.Score, int.MaxValue, difficulty: 2),
+            Goal(4, ObjectiveType.Ducks, 80, difficulty: 3), Goal(5, ObjectiveType.Resurrects, 3, difficulty: 4), Goal(6, ObjectiveType.Runs, 1, ObjectiveTimeType.LifeTime, difficulty: 5)]);
+        ObjectivesManager.FillActiveObjectives(_player);
+        Assert.Equal([1, 2, 3], _player.objectivesActive.Select(o => o.ID));
+        _kit.Start();
+        Stats.JumpsThisRun = 1;
+        _kit.Game.QuitGame(inSave: true);
+        _kit.Tick(3);
+        Assert.Equal([1], _player.objectivesEarned);
+        Assert.Equal([5, 2, 3], _player.objectivesActive.Select(o => o.ID));
+        Assert.Equal(11, GameProfile.GetScoreMultiplier());
+
+        _player.objectivesActive[0].EarnedStatValue = 3;
+        _kit.Start();
+        _kit.Game.QuitGame(inSave: true);
+        _kit.Tick(3);
+        // The number of runs was reached long before its turn came.
+        Assert.Equal([1, 5, 6], _player.objectivesEarned.Order());
+        Assert.Equal((1, 2), (PostGameInfo.Last.PlayerRank, PostGameInfo.Last.NewPlayerRank));
+        Assert.Contains(PostGameInfo.Last.ObjectiveRewards, r => r is { Type: RewardType.Coins, Value: 1000, Title: "恭喜您!" });
+        Assert.Equal(1000, _player.CoinCount);
+    }
+
+    [Fact]
+    public void An_objective_keeps_its_progress_when_a_new_version_changes_it()
+    {
+        ObjectivesManager.Objectives.Add(Goal(1, ObjectiveType.Jumps, 70));
+        _player.objectivesActive = [Goal(1, ObjectiveType.Jumps, 50), Goal(9, ObjectiveType.Ducks, 50)];
+        _player.objectivesActive[0].EarnedStatValue = 20;
+        ObjectivesManager.ResolveObjectiveConflicts(_player);
+        Assert.Equal([(70, 20), (50, 0)], _player.objectivesActive.Select(o => (o.StatValue, o.EarnedStatValue)));
+        Assert.Equal(0, ObjectivesManager.Objectives[0].EarnedStatValue);
+    }
+}
