@@ -25,7 +25,9 @@ public static class TerraceBase
         Hill(zone, "Dale", -3, up: 8, on: 28, down: 21, Gaps.Bridge(whole: true));
         Obstructions(zone);
         Abysses(zone);
-        return zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, Gameplay = ZPGameRunnerGameplay.Run }, bakes);
+        var made = zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, Gameplay = ZPGameRunnerGameplay.Run }, bakes);
+        made.Add(TerraceLessons.Make());
+        return made;
     }
 
     static void Free(ZoneMaker zone)

@@ -17,6 +17,7 @@ static class RunViews
         .. ((float[])[0.05f, 0.4f, 0.8f, 1.1f, 1.4f, 1.7f]).Select(seconds => new View($"setoff-{seconds:0.00}s", content => Play(content, seconds))),
         new("run-start", content => Play(content, 1.2f)),
         .. ((int[])[5, 12, 20, 30, 45, 60]).Select(seconds => new View($"run-{seconds}s", content => Play(content, seconds))),
+        .. Enumerable.Range(1, 24).Select(i => new View($"teach-{i * 2:00}s", content => Play(content, i * 2, teaches: true))),
         new("run-jump", content => Until(content, () => Runner.Actions.IsJumping && !Runner.Actions.IsJumpingUp)),
         new("run-slide", content => Until(content, () => Runner.Actions.IsDucking, 0.25f)),
         new("run-turn", content => Until(content, () => Runner.Actions.IsFastTurn && Runner.CurrentTrackPiece!.SelectedPathIdx >= 0, 0.2f)),
@@ -48,10 +49,11 @@ static class RunViews
         }
     }
 
-    internal static IEnumerator<Wait> Ready(string content)
+    internal static IEnumerator<Wait> Ready(string content, bool teaches = false)
     {
         World.Current.Random = new(Seed);
         GameStart.Begin(content, Seed);
+        GameProfile.SharedInstance.ProfileData.ShowTutorial = teaches;
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
         yield return Wait.Seconds(0.5f);
     }
@@ -63,17 +65,17 @@ static class RunViews
         yield return Wait.Seconds(seconds);
     }
 
-    static IEnumerator<Wait> Start(string content)
+    static IEnumerator<Wait> Start(string content, bool teaches = false)
     {
-        for (var ready = Ready(content); ready.MoveNext();) yield return ready.Current;
+        for (var ready = Ready(content, teaches); ready.MoveNext();) yield return ready.Current;
         SceneObject.Create("stranger").Add<Stranger>();
         Game.StartGame();
         yield return Wait.Until(() => Game.ActiveGameState is RunningState);
     }
 
-    static IEnumerator<Wait> Play(string content, float seconds)
+    static IEnumerator<Wait> Play(string content, float seconds, bool teaches = false)
     {
-        for (var start = Start(content); start.MoveNext();) yield return start.Current;
+        for (var start = Start(content, teaches); start.MoveNext();) yield return start.Current;
         yield return Wait.Seconds(seconds);
     }
 

@@ -45,6 +45,8 @@ static class Fairness
         world.Journal.Written += (severity, text) => { if (severity == Severity.Error) error ??= text; };
         Resources.Mount(sounds);
         GameStart.Begin(contentFolder, seed, except: Sounds);
+        // Every tenth one is new to the game.
+        GameProfile.SharedInstance.ProfileData.ShowTutorial = seed % 10 == 0;
         SceneObject.Create("stranger").Add<Stranger>();
         float metres = 0, last = -20;
         int moving = 0;

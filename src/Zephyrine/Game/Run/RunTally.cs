@@ -114,7 +114,8 @@ public sealed class RunTally(ZPGameRunner game)
 
     public void ShowMilestone()
     {
-        if (HUD is not { } hud) return;
+        // The way of a lesson does not count.
+        if (HUD is not { } hud || game.Tutorials.IsActive) return;
         int span = Stats.DistanceTraveled < EarlyToLateDistance ? EarlyMilestoneSpan : LateMilestoneSpan;
         if (Stats.DistanceTraveled < _lastMilestone + span) return;
         _lastMilestone += span;
