@@ -29,6 +29,7 @@ public sealed class Builder(string sourceFolder, string contentFolder)
             string digest = Digest(recipe);
             if (!all && File.Exists(file) && File.Exists(note) && File.ReadAllText(note) == digest) return;
             var watch = Stopwatch.StartNew();
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             try
             {
                 // Each bundle is made in a game of its own, so recipes cannot disturb each other.
@@ -36,7 +37,6 @@ public sealed class Builder(string sourceFolder, string contentFolder)
                 var bundle = new Bundle { Name = recipe.File };
                 foreach (var (path, thing) in recipe.Make()) bundle.Add(path, thing);
                 byte[] bytes = bundle.ToBytes();
-                Directory.CreateDirectory(Path.GetDirectoryName(file)!);
                 File.Delete(note);
                 File.WriteAllBytes(file, bytes);
                 File.WriteAllText(note, digest);

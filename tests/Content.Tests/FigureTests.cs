@@ -9,13 +9,17 @@ public sealed class FigureTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    [Fact]
-    public void A_runner_keeps_his_feet_on_the_ground_and_passes_under_what_he_slides_under()
+    public static TheoryData<string> Runners => [.. Content.Runners.Recipes.Select(r => r.Info!.BundleName)];
+
+    static SceneObject Runner(string name) => (SceneObject)Content.Runners.Recipes.First(r => r.Info!.BundleName == name).Make().Last().Thing;
+
+    [Theory, MemberData(nameof(Runners))]
+    public void A_runner_keeps_his_feet_on_the_ground_and_passes_under_what_he_slides_under(string name)
     {
-        var runner = SceneObject.Instantiate(Rook.Make());
+        var runner = SceneObject.Instantiate(Runner(name));
         var player = runner.Get<AnimationPlayer>()!;
-        foreach (string name in new[] { "Root", "Pelvis", "Spine1", "Head", "L Hand", "R Hand", "L Clavicle", "R Clavicle" })
-            Assert.NotNull(runner.Find("Bone " + name));
+        foreach (string bone in new[] { "Root", "Pelvis", "Spine1", "Head", "L Hand", "R Hand", "L Clavicle", "R Clavicle" })
+            Assert.NotNull(runner.Find("Bone " + bone));
 
         var run = Heights(player, "Run");
         Assert.InRange(run.Min(h => h.Low), -0.01f, 0.01f);
@@ -41,7 +45,7 @@ public sealed class FigureTests : IDisposable
     [Fact]
     public void A_loop_ends_as_it_begins()
     {
-        foreach (var clip in Rook.Make().Get<AnimationPlayer>()!.Clips.Concat(Izodod.MakePack().Get<AnimationPlayer>()!.Clips).Where(c => c.Wrap == Wrap.Loop))
+        foreach (var clip in Runner("Char_Rook").Get<AnimationPlayer>()!.Clips.Concat(Izodod.MakePack().Get<AnimationPlayer>()!.Clips).Where(c => c.Wrap == Wrap.Loop))
             foreach (var track in clip.Tracks)
             {
                 Vector4 first = track.Values[0], last = track.Values[^1];

@@ -17,7 +17,7 @@ public sealed class Figure
     /// <param name="Shoulder">Distance of the arm from the end of the collar bone.</param>
     public readonly record struct Frame(float Hips, float Back, float Chest, Vector2 Neck, Vector2 Collar, float Shoulder, float UpperArm, float Forearm, float HipWidth, float Thigh, float Calf);
 
-    readonly List<(string Bone, Shape Shape)> _bodies = [], _inner = [];
+    readonly List<(string Bone, Shape Shape)> _bodies = [], _inner = [], _headgear = [];
     readonly List<(Ring[] Rings, int Sides, Func<Vector3, Vector3, Color, Color> Paint)> _skins = [];
     readonly Func<string, string> _naming;
 
@@ -84,6 +84,9 @@ public sealed class Figure
     /// <summary>Puts a body that comes out of another one when it moves, like a lid out of the head.</summary>
     public void PutInside(string joint, Shape body) => _inner.Add((joint, body));
 
+    /// <summary>Puts a body on the head that goes when another hat is worn.</summary>
+    public void PutOn(Shape body) => _headgear.Add(("Head", body));
+
     /// <summary>Puts a body made for the right side on both, mirrored on the left.</summary>
     public void PutBoth(string joint, Shape right)
     {
@@ -103,6 +106,7 @@ public sealed class Figure
 
     /// <summary>The baked body.</summary>
     public Mesh Mesh { get; private set; } = new();
+    public Mesh? Headgear { get; private set; }
 
     /// <summary>Bakes all bodies into one mesh and hangs it on the bones.</summary>
     public Figure Build()
@@ -114,10 +118,16 @@ public sealed class Figure
         if (_inner.Count > 0) Mesh.Add(Baker.Bake(Shape.Join(_inner.Select(InPlace)), Model.Name, ShadeReach, toBones));
         LiftArms(0);
         // A node of its own: the game moves it, and the model's own node stays where it is.
-        var skin = new SceneObject("Body");
-        skin.SetParent(Model, keepWorld: false);
-        skin.Add(new SkinnedRenderer { Mesh = Mesh, SharedMaterial = Materials.Solid, Bones = Bones });
+        Show("Body", Mesh);
+        if (_headgear.Count > 0) Show(Hat.OwnHat, Headgear = Baker.Bake(Shape.Join(_headgear.Select(InPlace)), Model.Name, ShadeReach, toBones));
         return this;
+
+        void Show(string name, Mesh mesh)
+        {
+            var skin = new SceneObject(name);
+            skin.SetParent(Model, keepWorld: false);
+            skin.Add(new SkinnedRenderer { Mesh = mesh, SharedMaterial = Materials.Solid, Bones = Bones });
+        }
     }
 
     /// <summary>The finished template, able to do all the motions; the first is what it does by itself.</summary>

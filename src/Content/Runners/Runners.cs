@@ -1,6 +1,6 @@
 namespace Content;
 
-/// <summary>All characters that can run, each in a bundle of its own.</summary>
+/// <summary>All characters that can run, each in a bundle of its own. Their order is that of the menus.</summary>
 public static class Runners
 {
     static readonly string[] _sources =
@@ -8,19 +8,36 @@ public static class Runners
 
     public static readonly Recipe[] Recipes =
     [
-        Runner(new() { CharacterID = 0, DisplayName = "洛克", DisplayDescription = "跑得越远，能量槽越快充满", PurchaseCostType = CostType.Free, BundleName = "Char_Rook" }, Rook.Make),
+        Runner(0, "洛克", "跑得越远，能量槽越快充满", CostType.Free, 0, Rook.Build),
+        Runner(1, "阿梅", "她的琴声让金币跳起舞来", CostType.Free, 0, Mei.Build, pitch: 1.25f, isFemale: true),
+        Runner(2, "布朗", "挖了一辈子铜，从没跑输过塌方", CostType.Coin, 5000, Bron.Build, pitch: 0.78f),
+        Runner(3, "小狐", "披上狐皮，连风都追不上", CostType.Coin, 12000, Vix.Build, pitch: 1.45f, isFemale: true),
+        Runner(4, "波婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 25000, Po.Build, pitch: 0.95f, isFemale: true),
+        Runner(5, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, pitch: 0.65f),
+        Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 60, Yun.Build, pitch: 1.15f, isFemale: true),
     ];
 
-    static Recipe Runner(CharacterDataBundleInfo info, Func<SceneObject> make, CharacterData? voice = null)
+    static Recipe Runner(int id, string displayName, string description, CostType currency, int price, Func<Figure> build, float pitch = 1, bool isFemale = false)
     {
-        string name = info.BundleName.Replace("Char_", "");
-        (info.EditorResourceFolderName, info.PortraitURL, info.BundleLocation, info.BundleVersion) = (name, name.ToLowerInvariant() + ".png", AssetBundleLocation.Shipped, 1);
+        string name = build.Method.DeclaringType!.Name;
+        CharacterDataBundleInfo info = new()
+        {
+            CharacterID = id, DisplayName = displayName, DisplayDescription = description, PurchaseCostType = currency, Price = price, PortraitURL = name.ToLowerInvariant() + ".png",
+            EditorResourceFolderName = name, BundleName = "Char_" + name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
+        };
         return new(info, _sources, () =>
         {
-            var (model, record) = (make(), new SceneObject(name));
-            var data = record.Add(voice ?? new CharacterData());
-            data.GameDataPrefab = data.MenuDataPrefab = model;
+            var (model, record) = (Finish(build()), new SceneObject(name));
+            record.Add(new CharacterData { GameDataPrefab = model, MenuDataPrefab = model, SoundFrequencyMult = pitch, IsFemale = isFemale });
             return [("Characters/" + name, record), ("Models/" + name, model)];
         });
+    }
+
+    /// <summary>Lets a figure move, with weight and dust.</summary>
+    public static SceneObject Finish(Figure runner)
+    {
+        runner.Animate(RunnerMotions.All);
+        Figure.RaiseDust(runner.Model, 1.2f, 0.1f, 3);
+        return runner.GiveWeight();
     }
 }

@@ -4,6 +4,7 @@ namespace Desktop;
 static class Parade
 {
     static readonly string[] _deeds = ["Idle", "Run", "Jump", "JumpAlt", "SlideDuckIdle", "Celebrate", "Stumble", "DeathFall", "JumpAlt1"];
+    static readonly string[] _runners = ["Rook", "Mei", "Bron", "Vix", "Po", "Clank", "Yun"];
     static readonly string[] _finds = ["Coin1", "Coin2", "Coin3", "Gem", "Magnet", "Shield", "Boost", "Bolt", "MegaCoin", "Chest", "Relic"];
 
     public static IEnumerator<Wait> Runner(string content)
@@ -21,6 +22,18 @@ static class Parade
         Pose("Models/Rook", new(-0.42f, 0, 0.1f), 168, "Idle", 0.1f);
         Pose("Models/Rook", new(0.42f, 0, 0.25f), 185, "Idle", 0.335f);
         Pose("Models/Izodods", new(0, -0.1f, 3), 180, "Idle01", 0.4f);
+        yield return Wait.Seconds(0.2f);
+    }
+
+    /// <summary>All characters, as the run shows them from behind or as a menu shows them.</summary>
+    public static IEnumerator<Wait> Runners(string content, float heading, string clip)
+    {
+        Begin(content, new(0, 3.9f, -4.2f), 32);
+        for (int i = 0; i < _runners.Length; i++)
+        {
+            Trial.Mount(content, "char_" + _runners[i]);
+            Pose("Models/" + _runners[i], new(i % 3 * 1.05f - 1.05f, 0, i / 3 * 1.6f), heading, clip, 0.3f + i * 0.1f);
+        }
         yield return Wait.Seconds(0.2f);
     }
 

@@ -11,6 +11,8 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         new("trial-road", TrialRoad),
         new("figures-rook", Parade.Runner),
         new("figures-faces", Parade.Faces),
+        new("figures-runners", content => Parade.Runners(content, 10, "Run")),
+        new("figures-runners-front", content => Parade.Runners(content, 170, "Idle")),
         new("figures-chase", Parade.Chase),
         new("figures-caught", Parade.Caught),
         new("finds", Parade.Finds),
