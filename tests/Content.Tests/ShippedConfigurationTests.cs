@@ -33,7 +33,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
             Assert.Equal("梯田古道", ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(0, ""));
             Assert.Equal((true, false), (FeatureManager.IsFeatureEnabled("SMUI"), FeatureManager.IsFeatureEnabled("ZPSharing")));
             foreach (string? picture in (string?[])[ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(0)!.RegionSelectImage, ZPWorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(0),
-                ConfigData.Latest<CharacterBundleConfigData>().BundleInfo.PortraitURL])
+                .. CharacterManager.GetCharacterDataList().Select(c => c.BuildPortraitURL())])
                 Assert.True(KorvexWebTextureManager.LoadWebTexture(picture!, null), $"there is no picture {picture}");
             Directory.Delete(world.DataFolder, true);
         }

@@ -5,14 +5,14 @@ namespace Content;
 /// <summary>The pictures that screens ask for by name, each a remote image in a bundle of its own.</summary>
 static class PictureLibrary
 {
-    const int TokenSize = 192, PortraitSize = 256;
+    const int TokenSize = 192;
 
     public static readonly Recipe[] All =
     [
         Make("terrace", 640, 448, canvas => PaintTerrace(new(canvas, 640, 448, seed: 7))),
         // The name follows from that of the region's picture.
         Make("terrace_token", TokenSize, TokenSize, canvas => PaintToken(canvas, PaintTerrace)),
-        Make("rook", PortraitSize, PortraitSize, canvas => PaintPortrait(canvas, Faces.Face("F2B98A", "6A3E1E", "E2401C", Faces.Cap))),
+        .. Runners.Portraits,
     ];
 
     static Recipe Make(string name, int width, int height, Action<SKCanvas> paint)
@@ -31,13 +31,6 @@ static class PictureLibrary
             using var file = bitmap.Encode(SKEncodedImageFormat.Png, 100);
             return [(name, new Texture { Name = name, Width = width, Height = height, File = file.ToArray() })];
         });
-    }
-
-    static void PaintPortrait(SKCanvas canvas, Action<Brush> face)
-    {
-        canvas.Translate(PortraitSize / 2, PortraitSize / 2);
-        canvas.Scale(PortraitSize / 108f);
-        face(new(canvas));
     }
 
     /// <summary>A golden coin with the region in its middle.</summary>

@@ -3,10 +3,13 @@ namespace Content;
 /// <summary>All characters that can run, each in a bundle of its own. Their order is that of the menus.</summary>
 public static class Runners
 {
+    /// <summary>Metres above the ground: shoulders and head.</summary>
+    const float LowestOfPortrait = 0.92f;
+
     static readonly string[] _sources =
         ["Content/Runners", "Content/Figures", "Content/Modelling", "Content/Effects", "Engine/Animation", "Zephyrine/Collection", "Zephyrine/Config/Bundles", "Zephyrine/Runner"];
 
-    public static readonly Recipe[] Recipes =
+    static readonly (CharacterDataBundleInfo Info, Func<Figure> Build, float Pitch, bool IsFemale)[] _all =
     [
         Runner(0, "洛克", "跑得越远，能量槽越快充满", CostType.Free, 0, Rook.Build),
         Runner(1, "阿梅", "她的琴声让金币跳起舞来", CostType.Free, 0, Mei.Build, pitch: 1.25f, isFemale: true),
@@ -17,20 +20,26 @@ public static class Runners
         Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 60, Yun.Build, pitch: 1.15f, isFemale: true),
     ];
 
-    static Recipe Runner(int id, string displayName, string description, CostType currency, int price, Func<Figure> build, float pitch = 1, bool isFemale = false)
+    public static readonly Recipe[] Recipes = Array.ConvertAll(_all, runner => new Recipe(runner.Info, _sources, () =>
+    {
+        var (info, build, pitch, isFemale) = runner;
+        var (model, record) = (Finish(build()), new SceneObject(info.EditorResourceFolderName));
+        record.Add(new CharacterData { GameDataPrefab = model, MenuDataPrefab = model, SoundFrequencyMult = pitch, IsFemale = isFemale });
+        return [("Characters/" + record.Name, record), ("Models/" + record.Name, model)];
+    }));
+
+    /// <summary>Their heads, for menus and lists.</summary>
+    internal static IEnumerable<Recipe> Portraits =>
+        _all.Select(r => Portrait.Of("Characters", Path.GetFileNameWithoutExtension(r.Info.PortraitURL!), _sources, () => r.Build().Model, from: LowestOfPortrait));
+
+    static (CharacterDataBundleInfo, Func<Figure>, float, bool) Runner(int id, string displayName, string description, CostType currency, int price, Func<Figure> build, float pitch = 1, bool isFemale = false)
     {
         string name = build.Method.DeclaringType!.Name;
-        CharacterDataBundleInfo info = new()
+        return (new()
         {
             CharacterID = id, DisplayName = displayName, DisplayDescription = description, PurchaseCostType = currency, Price = price, PortraitURL = name.ToLowerInvariant() + ".png",
             EditorResourceFolderName = name, BundleName = "Char_" + name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
-        };
-        return new(info, _sources, () =>
-        {
-            var (model, record) = (Finish(build()), new SceneObject(name));
-            record.Add(new CharacterData { GameDataPrefab = model, MenuDataPrefab = model, SoundFrequencyMult = pitch, IsFemale = isFemale });
-            return [("Characters/" + name, record), ("Models/" + name, model)];
-        });
+        }, build, pitch, isFemale);
     }
 
     /// <summary>Lets a figure move, with weight and dust.</summary>

@@ -17,7 +17,8 @@ static class Vix
         figure.Put("Spine1", carver.Extrude(0.04f, 0.015f, new(-0.09f, 0.2f), new(0, -0.13f), new(0.09f, 0.2f)).Move(0, 0, 0.12f).Paint(White));
 
         // The hood: a fox's face over the brow, and its ears.
-        var hood = carver.Revolve(8, (0.2f, 0.02f), (0.262f, 0.1f), (0.27f, 0.32f), (0.2f, 0.43f), (0.07f, 0.475f)).Scale(1, 1, 0.98f).Cut(new(0, 0.02f, 0.13f), new(0, -0.45f, 1)).Paint(Fur);
+        var hood = (carver.Revolve(8, (0.2f, 0.02f), (0.262f, 0.1f), (0.27f, 0.31f)).Cut(new(0, 0, 0.07f), new(0, 0, 1))
+            + carver.Revolve(8, (0.268f, 0.29f), (0.27f, 0.33f), (0.2f, 0.43f), (0.07f, 0.475f))).Scale(1, 1, 0.98f).Paint(Fur);
         var snout = carver.Extrude(0.14f, 0.03f, new(-0.11f, 0), new(0, 0.07f), new(0.11f, 0), new(0, -0.035f)).Move(0, 0.385f, 0.21f).Paint(White) + carver.Block(0.05f, 0.04f, 0.04f, 0.012f).Move(0, 0.395f, 0.285f).Paint(Dark);
         var eye = carver.Block(0.04f, 0.045f, 0.02f, 0).Turn(0, -30).Move(0.115f, 0.415f, 0.155f).Paint(Dark);
         var ear = carver.Extrude(0.06f, 0.02f, new(-0.085f, 0), new(0.01f, 0.23f), new(0.085f, 0)).Paint(Fur) + carver.Extrude(0.02f, 0, new(-0.05f, 0.02f), new(0.008f, 0.16f), new(0.05f, 0.02f)).Move(0, 0, 0.03f).Paint(White)

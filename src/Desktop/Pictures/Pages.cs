@@ -145,6 +145,22 @@ static class Pages
             Add(canvas, sprite.Name, Frame.At(Frame.Middle, x, y, width, height)).Add(new Picture { Sprite = sprite, KeepsAspect = !sprite.IsSliced });
     }
 
+    /// <summary>All remote images that ship with the game.</summary>
+    public static IEnumerator<Wait> Images(string content)
+    {
+        Trial.Mount(content);
+        SceneObject.Create("camera").Add(new Camera { Background = Color.Hex("8A7458") });
+        var canvas = Canvas.Create("images").Object;
+        int i = 0;
+        foreach (string file in Directory.EnumerateFiles(content, "*.kelda3d", SearchOption.AllDirectories).Where(f => f.Contains("WebTextures")).Order())
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            if (Bundle.Open(name, File.ReadAllBytes(file), null, out _)?.Main is not Texture image) continue;
+            Add(canvas, name, Frame.At(Frame.Middle, i % 5 * 140 - 280, 560 - i++ / 5 * 140, 136, 136)).Add(new Picture { Image = image, KeepsAspect = true });
+        }
+        yield return Wait.Frame;
+    }
+
     static SceneObject Add(SceneObject parent, string name, Frame frame)
     {
         var node = SceneObject.Create(name, parent);

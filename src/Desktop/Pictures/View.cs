@@ -24,6 +24,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         .. EffectShow.All.Select((effect, i) => new View("effect-" + effect.Name, content => EffectShow.Show(content, i))),
         new("letters", Pages.Letters),
         new("icons", Pages.Icons),
+        new("images", Pages.Images),
         new("notice", Pages.Notice),
         new("page-controls", Pages.Controls),
         new("page-character", Pages.Character),
