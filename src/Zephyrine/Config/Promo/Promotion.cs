@@ -42,9 +42,10 @@ public sealed class Promotion : Component
 
     protected override void Created() => _loader = Object.Add<PromoLoader>();
 
-    /// <param name="inForce">Configures the game even when no new text is due.</param>
+    /// <param name="inForce">Configures the game, as each start must. Without it only a running game asks, and only when a new text is due.</param>
     public void LoadPromo(bool inForce)
     {
+        if (!inForce && (!FirstPromoLoadComplete || PlatformGameSettings.ConfigURL.Length == 0)) return;
         bool isDue = ShouldDownloadPromo();
         if (isDue || inForce) _loader.LoadPromo(PlatformGameSettings.ConfigURL, isDue, () => _listeners.Value.Started?.Invoke(), OnPromoLoadComplete);
     }

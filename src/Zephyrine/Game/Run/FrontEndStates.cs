@@ -74,5 +74,6 @@ public sealed class PostGameState(ZPGameRunner game) : GameState(game)
         PickupManager.Instance?.OnGameOver(GameProfile.GetActiveUserData());
         Game.ResetGame();
         WorldInfo.GarbageCollect();
+        Promotion.SharedInstance.LoadPromo(inForce: false);
     }
 }
