@@ -42,10 +42,17 @@ public sealed class Window : IDisposable
         _game = game;
         game.Enter();
         game.Journal.Written += static (severity, text) => (severity == Severity.Info ? Console.Out : Console.Error).WriteLine(text);
+        game.Browse = Browse;
         Surroundings.Current.Quality = _quality;
         Screen.Current.Letters = _artist.Letters;
         Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         return game;
+    }
+
+    static void Browse(Uri page)
+    {
+        try { System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
+        catch (Exception fault) when (fault is System.ComponentModel.Win32Exception or PlatformNotSupportedException) { Log.Fault(fault, "the browser"); }
     }
 
     /// <summary>Runs the game until its window closes or it quits.</summary>

@@ -22,6 +22,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         .. ((int[])[0, 90, 180, 270]).Select(heading => new View($"vista-{heading:000}", content => Vistas.Show(content, heading))),
         .. ((int[])[0, 90, 180, 270]).Select(heading => new View($"panorama-{heading:000}", content => Vistas.Panorama(content, heading))),
         .. EffectShow.All.Select((effect, i) => new View("effect-" + effect.Name, content => EffectShow.Show(content, i))),
+        .. MenuViews.All,
         new("letters", Pages.Letters),
         new("icons", Pages.Icons),
         new("images", Pages.Images),

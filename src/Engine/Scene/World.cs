@@ -95,6 +95,9 @@ public sealed class World : IDisposable
         _listening.Run(paused ? static c => c.PauseChanged(true) : static c => c.PauseChanged(false));
     }
 
+    /// <summary>Shows a page of the web outside the game, where the program can.</summary>
+    public Action<Uri>? Browse { get; set; }
+
     /// <summary>Runs the quitting hooks; the program closes its window after the tick.</summary>
     public void Quit()
     {

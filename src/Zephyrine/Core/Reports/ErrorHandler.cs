@@ -88,8 +88,11 @@ public static partial class ErrorHandler
     public static void Show(Report report)
     {
         if (Presenter is { } present) present(report);
-        else World.Current.Show(new($"{report.Title}\n\n{report.Message}", _background, report.Button, report.Closed));
+        else ShowOverPicture(report);
     }
+
+    /// <summary>Needs no interface, and lets nothing else be touched.</summary>
+    public static void ShowOverPicture(Report report) => World.Current.Show(new($"{report.Title}\n\n{report.Message}", _background, report.Button, report.Closed));
 
     // The numbers on the way here, so that a text cannot contain itself.
     static string Expand(int code, List<int> above)

@@ -25,6 +25,14 @@ public interface IUISystemController
     /// <param name="inSystemPause">The system paused the game, not the player.</param>
     void OpenPauseMenu(bool inSystemPause);
 
+    /// <summary>Shows a text with its buttons, each kind in its own dialog; one that is being read is not replaced.</summary>
+    void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow = true) { }
+    void ShowImageDialog(UIImageDialogWidget.UIImageDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
+    void ShowErrorDialog(UIDialogWidget.UIDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
+    void ShowForceUpdateDialog(UIForceUpdateWidget.UIForceUpdateConfiguration configuration) => ShowDialog(configuration, rightNow: false);
+    void ShowScrollableMessageDialog(UGUIScrollableMessageDialog.UIScrollableDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
+    void ShowInputDialog(UIInputDialogWidget.UIInputDialogConfiguration configuration) => Show<UIInputDialogWidget>(dialog => dialog.Show(configuration));
+
     /// <summary>Shows a dialog of any kind.</summary>
     void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last) where T : Menu, new() { }
 

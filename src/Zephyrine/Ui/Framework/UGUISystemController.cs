@@ -20,6 +20,12 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void OpenPauseMenu(bool inSystemPause) => ui.PushMenu("PauseMenu");
 
+    public void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow = true)
+    {
+        if (rightNow) inDialogConfiguration.Open(ui);
+        else ui.PushAction(() => inDialogConfiguration.Open(ui));
+    }
+
     public void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last) where T : Menu, new()
     {
         if (turn == DialogTurn.Now) ui.Show(show);

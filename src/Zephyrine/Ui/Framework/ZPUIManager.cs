@@ -48,9 +48,26 @@ public sealed class ZPUIManager : UIManager
         _dialogs = Kit.Node(Sheet, "Dialogs", Frame.Fill());
         _wholeBlocker = Blocker("WholeBlocker");
         WorldInfo.UISystemController = new UGUISystemController(this);
+        ErrorHandler.Presenter = ShowError;
     }
 
-    protected override void Started() => ZPWorldInfo.InputManager?.RegisterBackButton(OnBackButtonPressed);
+    protected override void Started()
+    {
+        ZPWorldInfo.InputManager?.RegisterBackButton(OnBackButtonPressed);
+        if (ConfigData.Latest<ForceUpdateConfigData>() is not { isEnabled: true } update) return;
+        new UIForceUpdateWidget.UIForceUpdateConfiguration { TitleText = update.Title, Messages = [update.Description], CenterButtonText = "更新" }.Open(this);
+    }
+
+    void ShowError(ErrorHandler.Report report)
+    {
+        // What the game cannot go on from has no button.
+        if (report.Button is null) ErrorHandler.ShowOverPicture(report);
+        else PushAction(() => new UIDialogWidget.UIDialogConfiguration
+        {
+            TitleText = report.Title, Messages = [report.Message], CenterButtonText = report.Button, CenterCallbackFunc = report.Closed,
+            AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+        }.Open(this));
+    }
 
     SceneObject Blocker(string name)
     {

@@ -1,0 +1,40 @@
+using Zephyrine;
+
+namespace Desktop;
+
+/// <summary>Every menu of the game as it opens over the waiting track, and the dialogs.</summary>
+static class MenuViews
+{
+    const int Seed = 5;
+
+    static IUISystemController Ui => WorldInfo.UISystemController!;
+
+    public static IEnumerable<View> All =>
+    [
+        .. MenuAttribute.All.Keys.Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
+        new("dialog-question", content => Show(content, () => Ui.ShowDialog(new()
+        {
+            TitleText = "跳过教程?", Messages = ["你可以随时在设置中重新开始教程。"], LeftButtonText = "继续学习", RightButtonText = "跳过",
+        }))),
+        new("dialog-notice", content => Show(content, () => ErrorHandler.ContinueError(3001))),
+        new("dialog-three", content => Show(content, () => Ui.ShowDialog(new()
+        {
+            TitleText = "每日奖励", Messages = ["第三天的奖励已准备好!", "观看一段短片,奖励翻倍。"], LeftButtonText = "以后", CenterButtonText = "领取", RightButtonText = "200", RightButtonSprite = Kit.Sprite("Icon_Coin"),
+        }))),
+        new("dialog-image", content => Show(content, () => Ui.ShowImageDialog(new() { TitleText = "新区域", Messages = ["探索新的道路!"], CenterButtonText = "出发", UseSourceImageSize = true, ImageUrl = "unknown" }))),
+        new("dialog-scroll", content => Show(content, () => Ui.ShowScrollableMessageDialog(new()
+        {
+            TitleText = "说明", CenterButtonText = "好的", DynamicMessagesList = [.. Enumerable.Range(1, 12).Select(i => $"{i}. 跑得越远,能量槽越快充满。收集金币,躲开障碍,在路口及时转弯,别让它们追上你。")],
+        }))),
+        new("dialog-input", content => Show(content, () => Ui.ShowInputDialog(new() { TitleText = "名字", Messages = ["其他玩家会看到这个名字。"], LeftButtonText = "取消", RightButtonText = "确定" }))),
+    ];
+
+    static IEnumerator<Wait> Show(string content, Action open)
+    {
+        GameStart.Begin(content, Seed);
+        yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
+        yield return Wait.Seconds(0.2f);
+        open();
+        yield return Wait.Seconds(0.8f);
+    }
+}

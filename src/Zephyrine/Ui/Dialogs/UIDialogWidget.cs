@@ -1,0 +1,104 @@
+namespace Zephyrine;
+
+/// <summary>Tells the player something, with up to three buttons to answer.</summary>
+public class UIDialogWidget : Dialog
+{
+    const float Width = 620, Side = 44, ButtonHeight = 98, ButtonGap = 16, WidestButton = 380;
+    /// <summary>Longer texts take smaller letters.</summary>
+    const float MessageSize = 34, LongSize = 28, VeryLongSize = 24;
+    const int LongText = 100, VeryLongText = 200;
+
+    public enum DialogChoice { LeftButton, RightButton, CenterButton }
+
+    /// <summary>What a dialog says, and what its buttons do. A button without a text is left out.</summary>
+    public class UIDialogConfiguration
+    {
+        public string TitleText = "";
+        public List<string> Messages = [];
+        public string LeftButtonText = "", CenterButtonText = "", RightButtonText = "";
+        /// <summary>Beside a button's text.</summary>
+        public Sprite? LeftButtonSprite, CenterButtonSprite, RightButtonSprite;
+        /// <summary>In place of a button's plate.</summary>
+        public Sprite? LeftButtonImage, CenterButtonImage, RightButtonImage;
+        public Action? LeftCallbackFunc, CenterCallbackFunc, RightCallbackFunc;
+        /// <summary>The button that the key which leads back presses.</summary>
+        public DialogChoice AndroidBackButtonDialogChoice;
+        /// <summary>Any press closes the dialog before it is answered; otherwise the answer has to close it.</summary>
+        public bool IsAutoClose = true;
+
+        /// <summary>Opens the kind of dialog that shows this.</summary>
+        public virtual void Open(ZPUIManager ui) => Open<UIDialogWidget>(ui);
+
+        protected void Open<T>(ZPUIManager ui) where T : UIDialogWidget, new()
+        {
+            // One that is being read is not replaced.
+            if (ui.Find<T>().IsShown) ui.PushAction(() => Open(ui));
+            else ui.Show<T>(dialog => dialog.Show(this));
+        }
+
+        internal (string Text, Sprite? Icon, Sprite? Plate, Action? Pressed) this[DialogChoice choice] => choice switch
+        {
+            DialogChoice.LeftButton => (LeftButtonText, LeftButtonSprite, LeftButtonImage, LeftCallbackFunc),
+            DialogChoice.RightButton => (RightButtonText, RightButtonSprite, RightButtonImage, RightCallbackFunc),
+            _ => (CenterButtonText, CenterButtonSprite, CenterButtonImage, CenterCallbackFunc),
+        };
+    }
+
+    static readonly DialogChoice[] _order = [DialogChoice.LeftButton, DialogChoice.CenterButton, DialogChoice.RightButton];
+
+    protected UIDialogConfiguration Request { get; private set; } = new();
+
+    protected override void Build(SceneObject page) { }
+
+    public virtual void Show(UIDialogConfiguration request)
+    {
+        Request = request;
+        while (Page.Children.Count > 0) Page.Children[0].Destroy();
+        var card = Kit.Picture(Page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 20, Width, 400), "Card").Object;
+        card.Add(new Layout { Gap = new(0, 22), Left = Side, Right = Side, Top = 34, Bottom = 38, Align = Frame.Top, FitsHeight = true });
+        float room = Width - 2 * Side;
+        if (!string.IsNullOrEmpty(request.TitleText)) Kit.Text(card, request.TitleText, Frame.At(Frame.Top, 0, 0, room, 78), 58, Kit.Gold, name: "Title");
+        foreach (string line in request.Messages)
+        {
+            var text = Kit.Text(card, line, Frame.At(Frame.Top, 0, 0, room, 40), line.Length > VeryLongText ? VeryLongSize : line.Length > LongText ? LongSize : MessageSize, Kit.Quiet, name: "Message");
+            text.Wraps = true;
+            text.Object.Add(new TextFit { Width = false, Height = true });
+        }
+        AddContent(card, room);
+        AddButtons(card, room);
+        Arranger.ArrangeBelow(Page);
+        Reports.Send("DialogOpen", ("Title", request.TitleText));
+        Show();
+    }
+
+    /// <summary>What a special kind shows between the text and the buttons.</summary>
+    protected virtual void AddContent(SceneObject card, float width) { }
+
+    void AddButtons(SceneObject card, float room)
+    {
+        var shown = Array.FindAll(_order, choice => !string.IsNullOrEmpty(Request[choice].Text));
+        if (shown.Length == 0) return;
+        var row = Kit.Node(card, "Buttons", Frame.At(Frame.Top, 0, 0, room, ButtonHeight));
+        row.Add(new Layout { Columns = 0, Gap = new(ButtonGap, 0), Align = Frame.Middle });
+        float width = MathF.Min(WidestButton, (room - ButtonGap * (shown.Length - 1)) / shown.Length);
+        foreach (var choice in shown)
+        {
+            var (text, icon, plate, _) = Request[choice];
+            bool declines = choice == DialogChoice.LeftButton && shown.Length > 1;
+            var button = Kit.Button(row, declines ? "Button_Wood" : "Button_Green", Frame.At(Frame.Middle, 0, 0, width, ButtonHeight), text, icon?.Name, 40, () => ProcessButtonClick(choice), choice.ToString());
+            if (icon is not null) button.Object.Find("Icon")!.Get<Picture>()!.Sprite = icon;
+            if (plate is not null) ((Picture)button.Face!).Sprite = plate;
+        }
+    }
+
+    public virtual void ProcessButtonClick(DialogChoice choice)
+    {
+        Reports.Send("DialogClose", ("Title", Request.TitleText), ("Source", choice.ToString()));
+        var pressed = Request[choice].Pressed;
+        // Closed first, so that the answer can open the same dialog again.
+        if (Request.IsAutoClose || pressed is null) Hide();
+        pressed?.Invoke();
+    }
+
+    public override void OnBackButtonPressed() => ProcessButtonClick(Request.AndroidBackButtonDialogChoice);
+}

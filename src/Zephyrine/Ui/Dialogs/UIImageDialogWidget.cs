@@ -1,0 +1,26 @@
+namespace Zephyrine;
+
+/// <summary>A dialog with a picture: a remote image, or a thing of its own.</summary>
+public sealed class UIImageDialogWidget : UIDialogWidget
+{
+    const float ImageHeight = 250;
+
+    public sealed class UIImageDialogConfiguration : UIDialogConfiguration
+    {
+        public string ImageUrl = "";
+        /// <summary>Without it the dialog shows no picture.</summary>
+        public bool UseSourceImageSize;
+        /// <summary>Copied into the place of the image when there is no image.</summary>
+        public SceneObject? ImageObject;
+
+        public override void Open(ZPUIManager ui) => Open<UIImageDialogWidget>(ui);
+    }
+
+    protected override void AddContent(SceneObject card, float width)
+    {
+        if (Request is not UIImageDialogConfiguration { UseSourceImageSize: true } request) return;
+        var place = Frame.At(Frame.Top, 0, 0, width, ImageHeight);
+        if (request.ImageUrl != "") RemotePicture.Create(card, place).Show(request.ImageUrl);
+        else if (request.ImageObject is { } thing) SceneObject.Instantiate(thing, Kit.Node(card, "Image", place));
+    }
+}

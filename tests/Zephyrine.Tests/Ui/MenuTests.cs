@@ -1,0 +1,129 @@
+namespace Zephyrine.Tests;
+
+public sealed class MenuTests : IDisposable
+{
+    static readonly List<string> _told = [];
+
+    readonly World _world = new();
+    readonly ZPUIManager _ui;
+    readonly IUISystemController _system;
+
+    class Page : ZPMenu
+    {
+        protected override void Build(SceneObject page) => _told.Add($"build {Object.Name}");
+        public override void OnActive()
+        {
+            base.OnActive();
+            _told.Add($"on {Object.Name}");
+        }
+        public override void OnInactive()
+        {
+            base.OnInactive();
+            _told.Add($"off {Object.Name}");
+        }
+    }
+
+    sealed class Question : Dialog
+    {
+        protected override void Build(SceneObject page) { }
+    }
+
+    public MenuTests()
+    {
+        _told.Clear();
+        var node = SceneObject.Create("world");
+        node.Add<InputManager>();
+        _ui = node.Add<ZPUIManager>();
+        _system = WorldInfo.UISystemController!;
+        foreach (string name in (string[])["A", "B", "C"]) _ui.Menus[name] = (UIMenuSet.FrontEnd, typeof(Page));
+        _world.Tick();
+    }
+
+
+    public void Dispose() => _world.Dispose();
+
+    string Tick(int count = 1)
+    {
+        _told.Clear();
+        for (int i = 0; i < count; i++) _world.Tick();
+        return string.Join(", ", _told);
+    }
+
+    [Fact]
+    public void TheStackChangesWhenTheTickEnds()
+    {
+        _system.PushMenu("A");
+        _system.PushMenu("B");
+        Assert.Null(_ui.ActiveMenu);
+        Assert.Equal("on A, off A, on B", Tick());
+
+        _system.PushMenu("C");
+        _system.PopMenu();
+        _system.PopMenu();
+        Assert.Equal("off B, on C, off C, on B, off B, on A", Tick());
+        Assert.Equal("A", _ui.ActiveMenu!.Object.Name);
+
+        // What begins to go while it comes does not stay behind.
+        Tick(60);
+        Assert.Equal(["A"], _ui.ActiveMenu.Object.Parent!.Children.Where(m => m.Active).Select(m => m.Name));
+
+        _system.PopMenu();
+        _system.PopMenu();
+        Tick();
+        Assert.Null(_ui.ActiveMenu);
+    }
+
+    [Fact]
+    public void ASetTakesItsMenusAlongWhenItCloses()
+    {
+        _system.OpenMenu(UIMenuSet.FrontEnd, "A");
+        Tick();
+        _system.OpenMenu(UIMenuSet.InGame, "B");
+        _system.PushMenu("C");
+        Tick();
+        var gone = _ui.ActiveMenu!;
+        _system.CloseMenus(UIMenuSet.InGame);
+        Assert.Equal("A", _ui.ActiveMenu!.Object.Name);
+        Tick(30);
+        Assert.False(gone.IsAlive());
+        Assert.True(_ui.ActiveMenu.IsShown);
+
+        // A menu that was asked for and closed within a tick never comes.
+        _system.PushMenu("B");
+        _system.CloseMenus(UIMenuSet.InGame);
+        Tick(30);
+        Assert.Equal("A", _ui.ActiveMenu.Object.Name);
+    }
+
+    [Fact]
+    public void DialogsComeOneAfterTheOther()
+    {
+        List<string> answers = [];
+        _system.ShowDialog(Ask("1"));
+        _system.ShowDialog(Ask("2"));
+        _system.Show<Question>(d => { d.Show(); answers.Add("asked"); });
+        Tick(3);
+        Assert.Empty(answers);
+        Press("RightButton");
+        Assert.Equal(["1"], answers);
+        Tick(3);
+        Press("RightButton");
+        Tick(3);
+        Assert.Equal(["1", "2", "asked"], answers);
+        Assert.IsType<Question>(_ui.ActiveDialog);
+
+        // An answer may open the same dialog again, at once.
+        _ui.ActiveDialog.Hide();
+        var again = Ask("3");
+        again.RightCallbackFunc = () => _system.ShowDialog(Ask("4"));
+        _system.ShowDialog(again);
+        Press("RightButton");
+        Assert.True(_ui.ActiveDialog!.IsShown);
+        Press("RightButton");
+        Assert.Equal("4", answers[^1]);
+
+        UIDialogWidget.UIDialogConfiguration Ask(string name) => new() { TitleText = name, LeftButtonText = "no", RightButtonText = "yes", RightCallbackFunc = () => answers.Add(name) };
+    }
+
+    void Press(string button) => _ui.ActiveDialog!.Object.Find(button)!.Get<Button>()!.Press();
+}
