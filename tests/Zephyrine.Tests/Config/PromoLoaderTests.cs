@@ -148,9 +148,12 @@ public sealed class PromoLoaderTests : IDisposable
         Assert.Equal([PromoFileUnhandledWriteError], _errors);
     }
 
-    /// <summary>It sends a few bytes now and then, so that it never counts as silent.</summary>
-    [Fact]
-    public void A_server_that_never_ends_its_answer_is_given_up()
+    /// <param name="word">What it says every second; with none it is silent, with "end" it hangs up in the middle.</param>
+    [Theory]
+    [InlineData("x", 8)]
+    [InlineData("", 8)]
+    [InlineData("end", 1)]
+    public void A_server_that_does_not_finish_its_answer_is_given_up(string word, int patience)
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
@@ -159,10 +162,13 @@ public sealed class PromoLoaderTests : IDisposable
         _isLoaded = false;
         Promotion.SharedInstance.LoadPromo(true);
         using var client = server.AcceptTcpClient();
-        client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\n"u8);
-        for (int second = 0; second < 25 && !_isLoaded; second++)
+        if (word != "") client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\nabc"u8);
+        if (word == "end") client.Close();
+        int seconds = 0;
+        for (; !_isLoaded && seconds <= patience; seconds++)
         {
-            client.GetStream().Write("x"u8);
+            if (word == "x") client.GetStream().Write("x"u8);
+            Thread.Sleep(50);
             for (int i = 0; i < 60; i++) _game.Tick();
         }
         Assert.True(_isLoaded);
