@@ -32,12 +32,19 @@ public static class Prefabs
     static SceneObject Runner()
     {
         var runner = Object("ZPRunnerPawn", new ZPRunnerPawn(), new AudioListener { IsEnabled = false }, new RunnerEffects { PowerEffects = PowerEffects.All },
-            new RunnerAnimations { ZPAnimationClips = [.. Enum.GetValues<CoreAnims>().Select(movement => new ZPAnimationClip { CoreAnim = movement, Name = movement == CoreAnims.Default ? "Run" : movement.ToString() })] });
+            new RunnerAnimations { ZPAnimationClips = [.. Enum.GetValues<CoreAnims>().Select(Movement)] });
         runner.Add(new SphereCollider { Center = new(0, 0.6f, 0), Radius = 0.4f });
         var blob = Object("Blob", new MeshRenderer { Mesh = Blob(0.5f), SharedMaterial = Materials.Blob, CastsShadow = false });
         blob.SetParent(runner, keepWorld: false);
         runner.Add(new RunnerLightAndShadow { BlobShadow = blob });
         return runner;
+    }
+
+    /// <summary>Hats and pets name their clips as their runner does.</summary>
+    static ZPAnimationClip Movement(CoreAnims movement)
+    {
+        string name = movement == CoreAnims.Default ? "Run" : movement.ToString();
+        return new() { CoreAnim = movement, Name = name, AttachmentName = name, PetName = name };
     }
 
     /// <summary>A flat square for the soft shadow under a figure.</summary>

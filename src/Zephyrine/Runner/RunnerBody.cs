@@ -36,6 +36,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
             KorvexAssert.Code($"ZPRunnerPawn.SetModel - inCharData.GameDataPrefab is null for character id : {inCharData.CharacterId}", KorvexAssert.Type.Always);
             return;
         }
+        runner.Outfit.TakeOff();
         Model?.DestroyNow();
         CharData = inCharData;
         if (_ownClips.Count == 0)
@@ -57,6 +58,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         model.Active = true;
         FindStates();
         runner.Movements.LoadVehicles(model);
+        runner.Outfit.PutOn();
         SetPlayerMaterial(inTransparent: false);
         runner.Enable(runner.IsEnabled);
         PlayAnimation(CoreAnims.Default);
@@ -95,9 +97,14 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         if (GetAnimClip(movement) is not { } clip) return;
         (clip.Queued, clip.Blended, clip.BlendTime) = (queued, blend, BlendTime);
         ZPPawn.PlayAnimationInternal(runner.ModelAnimComp, clip.PlayedName, queued, blend, BlendTime);
+        runner.Outfit.Play(clip, queued, blend, BlendTime);
     }
 
-    public void StopAllAnimation() => runner.ModelAnimComp.Live()?.Stop();
+    public void StopAllAnimation()
+    {
+        runner.ModelAnimComp.Live()?.Stop();
+        runner.Outfit.StopAllAnimation();
+    }
 
     public bool Celebrate()
     {
@@ -134,12 +141,14 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         bool lit = ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse;
         foreach (var renderer in runner.ModelRenderers)
             runner.UpdateMaterial(renderer, inTransparent, CharData.DefaultMaterial, CharData.SimpleMaterial, CharData.TransMaterial, lit);
+        runner.Outfit.SetMaterial(inTransparent);
     }
 
     public void SetColor(Color color)
     {
         foreach (var renderer in runner.ModelRenderers)
             if (renderer.Material is { } material) material.Color = color;
+        runner.Outfit.SetColor(color);
     }
 
     Color ShownColor => runner.ModelRenderers is [{ Shown: { } material }, ..] ? material.Color : Color.White;
@@ -177,6 +186,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     {
         foreach (var renderer in runner.AllRenderers)
             if (renderer.IsAlive()) renderer.IsEnabled = visible;
+        runner.Outfit.SetVisible(visible);
     }
 
     // Death

@@ -42,6 +42,7 @@ public sealed class ZPRunnerPawn : ZPPawn
     public RunnerDangers Dangers { get; private set; } = null!;
     public RunnerMeter Meter { get; private set; } = null!;
     public RunnerBody Body { get; private set; } = null!;
+    public RunnerOutfit Outfit { get; private set; } = null!;
     public RunnerMovements Movements { get; private set; } = null!;
     public RunnerPowers Powers { get; private set; } = null!;
     public ZPRunnerAnimator Animator { get; private set; } = null!;
@@ -104,7 +105,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         (Powers, VFX, LightAndShadow, Audio) = (Object.GetOrAdd<RunnerPowers>(), Object.GetOrAdd<RunnerEffects>(), Object.GetOrAdd<RunnerLightAndShadow>(), Object.GetOrAdd<ZPPawnAudio>());
         Collision = Object.GetOrAdd<SphereCollider>();
         Animator = Object.GetOrAdd<ZPRunnerAnimator>();
-        (Actions, Dangers, Meter, Body, Movements) = (new(this), new(this), new(this), new(this), new(this));
+        (Actions, Dangers, Meter, Body, Outfit, Movements) = (new(this), new(this), new(this), new(this), new(this), new(this));
     }
 
     public override void InitializePawn()
@@ -113,6 +114,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         TheGame.GameStarted += OnStartGame;
         TheGame.GamePaused += OnPauseGame;
         TheGame.GameResumed += OnResumeGame;
+        Outfit.Watch();
         TrackMgr.OnDoTurn += Actions.OnTrackPieceTurnEvent;
         TrackMgr.OnDoZipLineGrab += Dangers.OnStartZipLineGrab;
         TrackMgr.OnDoZipLineHang += Movements.ZipLine.OnStartZipLineHang;
@@ -136,6 +138,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         TheGame.GameStarted -= OnStartGame;
         TheGame.GamePaused -= OnPauseGame;
         TheGame.GameResumed -= OnResumeGame;
+        Outfit.Unwatch();
         TrackMgr.OnDoTurn -= Actions.OnTrackPieceTurnEvent;
         TrackMgr.OnDoZipLineGrab -= Dangers.OnStartZipLineGrab;
         TrackMgr.OnDoZipLineHang -= Movements.ZipLine.OnStartZipLineHang;

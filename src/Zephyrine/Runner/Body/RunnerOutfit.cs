@@ -1,0 +1,115 @@
+namespace Zephyrine;
+
+/// <summary>The hats and pets of the character that runs: they hang on its bones and move along with its clips.</summary>
+public sealed class RunnerOutfit(ZPRunnerPawn runner)
+{
+    sealed record Piece(SceneObject Object, List<MeshRenderer> Renderers, AnimationPlayer? Player, bool IsPet, Material? Lit, Material? Unlit, Material? SeeThrough);
+
+    readonly List<Piece> _pieces = [];
+
+    /// <summary>Dresses the model as the player's save says. What is still on its way comes when it is there.</summary>
+    public void PutOn()
+    {
+        TakeOff();
+        if (runner.ModelObject.Live() is not { } model || runner.Body.CharData is not { CharacterId: var id } || GameProfile.GetActiveUserData().GetActiveCharacter() is not { } wearer) return;
+        for (var location = CharacterAttachmentLocation.Head; location < CharacterAttachmentLocation.MAX_COUNT; location++)
+        {
+            if (AttachmentManager.GetCharacterAttachmentData(wearer.GetCurrentAttachmentId(location), id) is { } hat && hat.IsValidCharacter(id) && Hang(hat, model, location) is { } worn && hat.GetSpecificData(id) is { } fit)
+                (worn.LocalScale, worn.LocalPosition, worn.LocalRotation) = (new(fit.Scale), fit.Offset, Space.FromAngles(fit.Rotation));
+            if (PetManager.GetCharacterPetData(wearer.GetCurrentPetId(location)) is { } pet) Hang(pet, model, location);
+        }
+        Play(runner.Body.GetAnimClip(CoreAnims.Default), queued: false, blend: false, 0);
+        SetMaterial(inTransparent: false);
+        SetVisible(runner.IsEnabled);
+    }
+
+    SceneObject? Hang<T>(WornData<T> item, SceneObject model, CharacterAttachmentLocation location) where T : WornBundleInfo, new()
+    {
+        if (item.Prefab.Live() is not { } template) return null;
+        if (model.Find(CharacterAttachmentData.GetAttachmentPointName(location)) is not { } bone)
+        {
+            KorvexLog.Warn(ZPRunnerPawn.LogChannel, "{0} has no bone for {1}: {2} is left off", model.Name, location, item.DisplayName);
+            return null;
+        }
+        var worn = SceneObject.Instantiate(template, bone);
+        (worn.Active, worn.LocalPosition, worn.LocalRotation) = (true, Vector3.Zero, Quaternion.Identity);
+        bool isPet = item is CharacterPetData;
+        string first = NameOf(runner.Body.GetAnimClip(CoreAnims.Default), isPet);
+        _pieces.Add(new(worn, worn.AllBelow<MeshRenderer>(inactive: true), worn.AllBelow<AnimationPlayer>(inactive: true).Find(p => p[first] is not null), isPet,
+            item.DefaultMaterial, item.SimpleMaterial, item.TransMaterial));
+        return worn;
+    }
+
+    public void TakeOff()
+    {
+        foreach (var piece in _pieces) piece.Object.Destroy();
+        _pieces.Clear();
+    }
+
+    static string NameOf(ZPAnimationClip? clip, bool isPet) => (isPet ? clip?.PetName : clip?.AttachmentName) ?? "";
+
+    /// <summary>Whatever has no movement of its own for a clip goes on as usual.</summary>
+    public void Play(ZPAnimationClip? clip, bool queued, bool blend, float blendTime)
+    {
+        foreach (var piece in _pieces)
+        {
+            if (piece.Player is not { } player) continue;
+            // Behind a loop nothing would ever begin.
+            if (queued)
+                foreach (var state in player.States)
+                    if (state is { IsPlaying: true, Wrap: Wrap.Loop }) player.Stop(state.Name);
+            string name = NameOf(clip, piece.IsPet);
+            ZPPawn.PlayAnimationInternal(player, player[name] is not null ? name : NameOf(runner.Body.GetAnimClip(CoreAnims.Default), piece.IsPet), queued, blend, blendTime);
+        }
+    }
+
+    public void StopAllAnimation()
+    {
+        foreach (var piece in _pieces) piece.Player?.Stop();
+    }
+
+    // Looks
+
+    public void SetMaterial(bool inTransparent)
+    {
+        bool lit = ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse;
+        foreach (var piece in _pieces)
+        {
+            if (piece.Object.Get<ZPMaterialGroups>()?.UpdateMaterial(inTransparent) ?? false) continue;
+            foreach (var renderer in piece.Renderers) runner.UpdateMaterial(renderer, inTransparent, piece.Lit, piece.Unlit, piece.SeeThrough, lit);
+        }
+    }
+
+    /// <summary>Pets keep their colours.</summary>
+    public void SetColor(Color color)
+    {
+        foreach (var piece in _pieces)
+        {
+            if (piece.IsPet) continue;
+            foreach (var renderer in piece.Renderers)
+                if (renderer.Material is { } material) material.Color = color;
+        }
+    }
+
+    public void SetVisible(bool visible)
+    {
+        foreach (var piece in _pieces)
+            foreach (var renderer in piece.Renderers) renderer.IsEnabled = visible;
+    }
+
+    // Content that comes late
+
+    public void Watch()
+    {
+        AttachmentManager.SharedInstance.Loaded += OnLoaded;
+        PetManager.SharedInstance.Loaded += OnLoaded;
+    }
+
+    public void Unwatch()
+    {
+        AttachmentManager.SharedInstance.Loaded -= OnLoaded;
+        PetManager.SharedInstance.Loaded -= OnLoaded;
+    }
+
+    void OnLoaded(int id) => PutOn();
+}
