@@ -17,7 +17,7 @@ public static class Recipes
         TerraceRegion.Recipe,
         ErrorTexts.Recipe,
         .. PictureLibrary.All,
-        .. Runners.Recipes,
+        .. Runners.Recipes, .. Hats.Recipes, Hats.Placements,
         ShippedConfiguration.Recipe,
     ];
 }

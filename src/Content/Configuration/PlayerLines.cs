@@ -13,6 +13,7 @@ static class PlayerLines
         .. _on.Select(name => new FeatureStateConfigData { FeatureName = name }),
         .. _off.Select(name => new FeatureStateConfigData { FeatureName = name, DisabledRequirements = new() { SystemRequirements = new() { MinAppVersion = new(0, 1) } } }),
         .. Runners.Recipes.Select(runner => WorldLines.Line<CharacterBundleConfigData>(runner.Info!)),
+        .. Hats.Recipes.Select(hat => WorldLines.Line<CharacterAttachmentBundleConfigData>(hat.Info!)),
         new CharacterDisplayOrderConfigData { DisplayOrder = [.. Runners.Recipes.Select(runner => ((CharacterDataBundleInfo)runner.Info!).CharacterID)] },
         new FTUEConfigData { IsEnabled = true },
         new FTUECohortConfigData { RunsCountForFTUE_Cohort = 5 },

@@ -12,7 +12,7 @@ static class Rook
         rook.Limbs();
         rook.Head();
         rook.Hair();
-        rook.Figure.Put("Head", rook.Carver.Block(0.13f, 0.05f, 0.05f, 0.015f).Turn(34, 10, -24).Move(-0.12f, 0.3f, 0.165f).Paint("6B3A1C"));
+        rook.Figure.PutOn(rook.Carver.Block(0.13f, 0.05f, 0.05f, 0.015f).Turn(34, 10, -24).Move(-0.12f, 0.3f, 0.165f).Paint("6B3A1C"));
         Cap(rook.Figure, rook.Carver);
         Baggage(rook.Figure, rook.Carver);
         return rook.Figure.Build();

@@ -37,6 +37,21 @@ static class Parade
         yield return Wait.Seconds(0.2f);
     }
 
+    /// <summary>Every hat on somebody's head.</summary>
+    public static IEnumerator<Wait> Hats(string content, float heading)
+    {
+        Begin(content, new(0, 3.6f, -3.9f), 31);
+        string[] hats = [.. Directory.EnumerateFiles(content, "hat_*.kelda3d", SearchOption.AllDirectories).Where(f => f.Contains("Attachment")).Select(f => Path.GetFileNameWithoutExtension(f)).Order()];
+        for (int i = 0; i < hats.Length; i++)
+        {
+            string wearer = _runners[i % _runners.Length];
+            Trial.Mount(content, hats[i], "char_" + wearer);
+            var figure = Pose("Models/" + wearer, new(i % 4 * 0.8f - 1.2f, 0, i / 4 * 1.35f), heading, "Idle", 0.3f);
+            SceneObject.Instantiate(Resources.Load<SceneObject>("Hats/Models/" + hats[i])!, figure.Find("Bone Head"));
+        }
+        yield return Wait.Seconds(0.2f);
+    }
+
     public static IEnumerator<Wait> Chase(string content)
     {
         Begin(content, new(0, 1.9f, -4.6f), 8);

@@ -13,6 +13,8 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         new("figures-faces", Parade.Faces),
         new("figures-runners", content => Parade.Runners(content, 10, "Run")),
         new("figures-runners-front", content => Parade.Runners(content, 170, "Idle")),
+        new("figures-hats", content => Parade.Hats(content, 15)),
+        new("figures-hats-front", content => Parade.Hats(content, 170)),
         new("figures-chase", Parade.Chase),
         new("figures-caught", Parade.Caught),
         new("finds", Parade.Finds),
