@@ -12,6 +12,7 @@ public static class Recipes
         Prefabs.Recipe,
         EffectLibrary.Recipe,
         ItemTemplates.Coins,
+        PotionThings.Recipe,
         TerraceHud.Recipe,
         TerraceBase.Recipe,
         TerraceRegion.Recipe,

@@ -45,6 +45,15 @@ public static class Pickups
         carver.Revolve(12, (0.27f, -0.05f), (0.3f, -0.085f), (0.36f, -0.05f), (0.36f, 0.05f), (0.3f, 0.085f), (0.27f, 0.05f)).Turn(0, 90).Paint(DarkGold)
             + carver.Extrude(0.22f, 0.045f, Star(5, 0.24f, 0.11f)).Paint("FFF0A0").Glow(0.3f) + carver.Revolve(12, (0.28f, -0.055f), (0.28f, 0.055f)).Turn(0, 90).Paint(Gold));
 
+    /// <summary>A banded barrel, brimful of coins or of power.</summary>
+    public static SceneObject Barrel(string staves, string content)
+    {
+        var carver = new Carver(6) { Unevenness = 0.01f };
+        var hoop = carver.Revolve(10, (0.31f, -0.03f), (0.31f, 0.03f)).Paint(Steel);
+        var barrel = carver.Revolve(10, (0.24f, -0.34f), (0.3f, -0.14f), (0.3f, 0.14f), (0.24f, 0.34f)).Paint((_, normal, _) => carver.Tint(Color.Lerp(Color.Hex(staves), Wood, 0.35f), 0.08f));
+        return (barrel + hoop.Move(0, 0.15f, 0) + hoop.Move(0, -0.15f, 0) + carver.Revolve(8, (0.2f, 0.3f), (0.19f, 0.37f), (0.05f, 0.43f)).Paint(content).Glow(0.5f)).ToModel("Barrel", 0.12f);
+    }
+
     /// <summary>A chest of finds. Its lid is a bone of its own, hinged at the back.</summary>
     public static SceneObject Chest()
     {

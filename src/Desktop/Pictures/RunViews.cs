@@ -65,7 +65,7 @@ static class RunViews
         yield return Wait.Seconds(seconds);
     }
 
-    static IEnumerator<Wait> Start(string content, bool teaches = false)
+    internal static IEnumerator<Wait> Start(string content, bool teaches = false)
     {
         for (var ready = Ready(content, teaches); ready.MoveNext();) yield return ready.Current;
         SceneObject.Create("stranger").Add<Stranger>();

@@ -14,7 +14,7 @@ static class PickupPlacement
         var type = piece.EnterPiece is { ForcePickupPlacementOnTrackPiece: true, PickupTypeToPlace: not BonusItemType.None and var scripted } ? scripted
             : IsBlocked(piece, creator, zone) || BonusItemProtoData.SharedInstance.ProbabilityBonusItem <= 0 ? BonusItemType.None
             : GetsTotem(piece) ? BonusItemType.Totem : manager.DeterminePickupItemTypeToPlace();
-        if (type == BonusItemType.None || piece.GetMainPath() is not { Length: > 1 } path) return false;
+        if (type == BonusItemType.None || Barrels.Replace(type) || piece.GetMainPath() is not { Length: > 1 } path) return false;
 
         float height = zone.BonusItemHeightAboveGround > 0 ? zone.BonusItemHeightAboveGround : BonusItemProtoData.SharedInstance.BonusItemPlacementHeight;
         int middle = path.Length / 2;
