@@ -21,6 +21,8 @@ static class HudViews
             Hud.ShowHighScore("个人最高分!");
             Hud.ShowMilestoneBanner(12_500);
         }, 0.5f)),
+        new("hud-goal", content => RunViews.Do(content, () => Hud.DisplayObjective(new() { Title = "初次上路", DescriptionPreEarned = "单局跑出300米", StatValue = 300 }), 1.5f)),
+        new("hud-goal-reached", content => RunViews.Do(content, () => Hud.DisplayObjective(new() { Title = "一场马拉松", DescriptionEarned = "已总共跑出42195米", StatValue = 1, InGameStatValue = 1 }), 1.5f)),
         new("hud-countdown", content => RunViews.Do(content, () => { Game.PauseGame(); Game.ResumeGame(); }, 0.6f)),
         .. Enum.GetValues<ZP2TutorialTrackPacing.DisplayType>().Skip(1).Select(message => new View("lesson-" + message.ToString().ToLowerInvariant(), content => RunViews.Do(content, () =>
         {

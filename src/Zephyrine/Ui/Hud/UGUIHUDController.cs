@@ -6,11 +6,13 @@ public sealed class UGUIHUDController : IUIHUDController
     /// <summary>Null before the game begins and after its end.</summary>
     public UGUIZPHUD? HUD { get; private set; }
     public UITutorialController? TutorialUIController { get; private set; }
+    UGUIHudObjective? _objectives;
 
     public void CreateHUD()
     {
         HUD = UGUIZPHUD.Create();
         HUD.PauseButton.Clicked += static () => ZPWorldInfo.RunnerGame?.OnBackPressed();
+        if (FeatureManager.IsFeatureEnabled("ObjectiveHUD")) _objectives = UGUIHudObjective.Create(HUD.Object);
     }
 
     public void DestroyHUD()
@@ -46,6 +48,7 @@ public sealed class UGUIHUDController : IUIHUDController
     public void CleanupAfterRun()
     {
         HUD.Live()?.Banners.HideBest();
+        _objectives.Live()?.Clean();
         HUD.Live()?.Meter?.HideGlow();
     }
 
@@ -63,7 +66,13 @@ public sealed class UGUIHUDController : IUIHUDController
         HUD?.Banners.ShowCount(count);
     }
 
-    public void TogglePauseButton(bool show) => HUD?.ShowPauseButton(show);
+    public void TogglePauseButton(bool show)
+    {
+        HUD?.ShowPauseButton(show);
+        _objectives.Live()?.ShowPausedButton(show);
+    }
+
+    public void DisplayObjective(ObjectiveProtoData goal) => _objectives.Live()?.DisplayWithData(goal);
 
     public void SetPowerIcon(string? iconName)
     {
