@@ -18,6 +18,8 @@ static class RunViews
         new("run-start", content => Play(content, 1.2f)),
         .. ((int[])[5, 12, 20, 30, 45, 60]).Select(seconds => new View($"run-{seconds}s", content => Play(content, seconds))),
         .. Enumerable.Range(1, 24).Select(i => new View($"teach-{i * 2:00}s", content => Play(content, i * 2, teaches: true))),
+        new("teach-skip", content => SkipLessons(content, asks: false)),
+        new("teach-skipping", content => SkipLessons(content, asks: true)),
         new("run-jump", content => Until(content, () => Runner.Actions.IsJumping && !Runner.Actions.IsJumpingUp)),
         new("run-slide", content => Until(content, () => Runner.Actions.IsDucking, 0.25f)),
         new("run-turn", content => Until(content, () => Runner.Actions.IsFastTurn && Runner.CurrentTrackPiece!.SelectedPathIdx >= 0, 0.2f)),
@@ -71,6 +73,18 @@ static class RunViews
         SceneObject.Create("stranger").Add<Stranger>();
         Game.StartGame();
         yield return Wait.Until(() => Game.ActiveGameState is RunningState);
+    }
+
+    /// <summary>Somebody who has run before is asked whether he wants to be taught again.</summary>
+    static IEnumerator<Wait> SkipLessons(string content, bool asks)
+    {
+        for (var ready = Ready(content, teaches: true); ready.MoveNext();) yield return ready.Current;
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        Game.StartGame();
+        yield return Wait.Seconds(3);
+        if (!asks) yield break;
+        Canvas.All.Select(c => c.Object.Find("Skip")).First(button => button is not null)!.Get<Button>()!.Press();
+        yield return Wait.Seconds(0.5f);
     }
 
     static IEnumerator<Wait> Play(string content, float seconds, bool teaches = false)

@@ -12,6 +12,8 @@ public sealed class RunScreens : IUISystemController, IUIHUDController
     public void PushMenu(string menuName) => Open.Add(menuName);
     public void OpenPauseMenu(bool inSystemPause) => Open.Add("pause");
     public void CloseMenus(UIMenuSet set) => Open.Clear();
+    public UIDialogWidget.UIDialogConfiguration? Dialog { get; private set; }
+    public void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow) => Dialog = inDialogConfiguration;
 
     public void CreateHUD() { }
     public void ShowHUD() => Shown["hud"] = true;

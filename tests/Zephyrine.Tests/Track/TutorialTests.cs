@@ -47,4 +47,27 @@ public class TutorialTests
         Assert.False(kit.Game.Tutorials.IsActive);
         Assert.Empty(kit.Complaints);
     }
+
+    [Fact]
+    public void Whoever_has_run_before_may_leave_the_lessons()
+    {
+        using var kit = Teach();
+        var skip = TutorialSkipButton.Create(Canvas.Create("sheet").Object);
+        var button = skip.Object.Find("Skip")!;
+        skip.Offer();
+        kit.Tick();
+        Assert.False(button.Active);
+
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        skip.Offer();
+        kit.Tick();
+        Assert.True(button.Active);
+        button.Get<Button>()!.Press();
+        Assert.True(kit.Game.IsPaused);
+        kit.Screens.Dialog!.RightCallbackFunc!();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+        Assert.False(kit.Game.DoRewards || kit.Game.Tutorials.IsActive);
+        kit.Start();
+        Assert.False(kit.Game.Tutorials.IsActive || button.Active);
+    }
 }

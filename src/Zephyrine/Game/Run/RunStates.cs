@@ -63,6 +63,7 @@ public sealed class EndState(ZPGameRunner game) : GameState(game)
         Stage.ClearAllInput();
         Game.IsGameOver = false;
         HUD?.TogglePauseButton(false);
+        HUD?.HideTutorialSkipButton();
     }
 
     public override void Update()

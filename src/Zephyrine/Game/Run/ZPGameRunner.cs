@@ -217,6 +217,7 @@ public sealed class ZPGameRunner : GameController
         if (!IsIntroActive) return;
         GiveControl(reset: true);
         Goals.Remind();
+        if (Tutorials.IsActive) HUDController?.ActivateTutorialSkipButton();
         Stage.TheCamera?.ClearAnimCallback();
         IsIntroActive = false;
         StopSteps(nameof(ForceControls));

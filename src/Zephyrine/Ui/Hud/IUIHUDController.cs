@@ -33,6 +33,9 @@ public interface IUIHUDController
 
     /// <summary>Tells the player what to do on the piece that begins.</summary>
     void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) { }
+    /// <summary>The player may leave the lessons that begin now.</summary>
+    void ActivateTutorialSkipButton() { }
+    void HideTutorialSkipButton() { }
 
     /// <summary>Reminds the player of a goal, or tells him that it is reached.</summary>
     void DisplayObjective(ObjectiveProtoData goal) { }

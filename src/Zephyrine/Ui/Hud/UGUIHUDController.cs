@@ -60,6 +60,9 @@ public sealed class UGUIHUDController : IUIHUDController
     public void ShowHighScore(string text) => HUD?.Banners.ShowBest(text);
     public void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) => TutorialUIController.Live()?.ShowTutorialDisplay(type, text);
 
+    public void ActivateTutorialSkipButton() => HUD?.TutorialSkip.Offer();
+    public void HideTutorialSkipButton() => HUD?.TutorialSkip.Hide();
+
     public void SetCountdown(int count)
     {
         TutorialUIController.Live()?.HideCurrentTutorial();

@@ -16,6 +16,7 @@ public sealed class UGUIZPHUD : Component
     public PowerMeter? Meter { get; private set; }
     public HudBanners Banners { get; private set; } = null!;
     public Button PauseButton { get; private set; } = null!;
+    public TutorialSkipButton TutorialSkip { get; private set; } = null!;
 
     public static UGUIZPHUD Create()
     {
@@ -44,6 +45,7 @@ public sealed class UGUIZPHUD : Component
         PauseButton = pause.Add(new Button { Face = pause.Add(new Shade { Tint = Color.Clear }) });
         HeadStartButtons.Create(sheet);
         PotionButtons.Create(sheet);
+        TutorialSkip = TutorialSkipButton.Create(sheet);
         Clear();
 
         Picture Plate(string name, Frame frame) => Kit.Node(sheet, name, frame).Add(new Picture { CatchesTouches = false });
@@ -105,6 +107,7 @@ public sealed class UGUIZPHUD : Component
         ShowDistance(0);
         _pop = 1;
         Banners.Clear();
+        TutorialSkip.Hide();
     }
 
     // Numbers are written without making a text of them: they change all the time.

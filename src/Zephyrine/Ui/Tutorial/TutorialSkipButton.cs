@@ -1,0 +1,50 @@
+namespace Zephyrine;
+
+/// <summary>Offers to leave the lessons, for a moment when one begins, to players who have run before.</summary>
+public sealed class TutorialSkipButton : Component
+{
+    const float DisplayTime = 5;
+    const string Question = "您的进度将会丢失!\n您确定要在教程关闭的情况下返回标题屏幕吗?";
+
+    Button _button = null!;
+    bool _isOffered;
+
+    public static TutorialSkipButton Create(SceneObject sheet)
+    {
+        var skip = Kit.Node(sheet, "TutorialSkip", Frame.At(Frame.Bottom, 0, 60, 260, 92)).Add<TutorialSkipButton>();
+        skip._button = Kit.Button(skip.Object, "Button_Dark", Frame.At(Frame.Middle, 0, 0, 260, 92), "跳过", "Next", 42, skip.Ask, "Skip");
+        skip.Hide();
+        return skip;
+    }
+
+    public void Offer()
+    {
+        if (GameProfile.GetActiveUserData().IsNewPlayer()) return;
+        _isOffered = true;
+        CancelDelay();
+        Delay(DisplayTime, Hide);
+    }
+
+    public void Hide() => _button.Object.Active = _isOffered = false;
+
+    protected override void Update() => _button.Object.Active = _isOffered && ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false };
+
+    void Ask()
+    {
+        Hide();
+        ZPWorldInfo.RunnerGame!.PauseGame();
+        WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = "跳过新手引导", Messages = [Question], LeftButtonText = "否", RightButtonText = "是", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+            LeftCallbackFunc = static () => ZPWorldInfo.RunnerGame?.ResumeGame(), RightCallbackFunc = Leave,
+        });
+    }
+
+    static void Leave()
+    {
+        Reports.Send("TutorialSkip", ("Region", ZPWorldInfo.RegionMgr.GetActiveRegionId().ToString()));
+        ZPPersistentData.SetShowTutorial(false);
+        ZPWorldInfo.RunnerGame?.QuitGame(inSave: false);
+        WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");
+    }
+}
