@@ -15,7 +15,7 @@ if (options.Pictures is { } folder)
 }
 if (options.Bench)
 {
-    if (options.Only is { } one) Photographer.Measure(window, View.Named(one), options.ContentFolder);
+    if (options.Only is { } one) Photographer.Measure(window, View.Named(one), options.ContentFolder, options.Quality);
     else Budgets.Measure(window, options.ContentFolder);
     return 0;
 }

@@ -19,28 +19,38 @@ public sealed unsafe class CardMesh : IDisposable
 {
     const float FigureSize = 5;
     const int Float = 0x1406, SignedByte = 0x1400, UnsignedByte = 0x1401;
-    readonly uint _array, _buffer;
+    /// <summary>Corners among which an equal one is looked for: triangles of one face follow each other.</summary>
+    const int Nearby = 8;
+
+    readonly Sharing _faces;
+    Sharing? _outline;
 
     public CardMesh(Mesh mesh)
     {
         var vertices = new Vertex[mesh.Positions.Length];
         for (int i = 0; i < vertices.Length; i++)
             vertices[i] = new(mesh.Positions[i], Vertex.Pack(mesh.Normals[i]), mesh.Colors[i], mesh.Uvs?[i] ?? default, mesh.Bones?[i] ?? 0u);
-        // Whichever way round a triangle was written, its normal tells which side shows. The corners of a figure stand in
-        // several spaces, so only their own order can tell.
-        for (int i = 0; i + 2 < vertices.Length && mesh.Bones is null; i += 3)
-        {
-            var across = Vector3.Cross(mesh.Positions[i + 1] - mesh.Positions[i], mesh.Positions[i + 2] - mesh.Positions[i]);
-            if (Vector3.Dot(across, mesh.Normals[i]) < 0) (vertices[i + 1], vertices[i + 2]) = (vertices[i + 2], vertices[i + 1]);
-        }
-        Count = vertices.Length;
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var position in mesh.Positions) (low, high) = (Vector3.Min(low, position), Vector3.Max(high, position));
-        if (Count > 0) (Middle, Radius) = ((low + high) / 2, (high - low).Length() / 2);
-        (_array, _buffer) = Load(vertices, dynamic: false);
+        if (vertices.Length > 0) (Middle, Radius) = ((low + high) / 2, (high - low).Length() / 2);
+
+        var kept = new List<Vertex>(vertices.Length);
+        var order = new uint[vertices.Length];
+        for (int i = 0; i < order.Length; i++)
+        {
+            var corner = vertices[From(mesh, i)];
+            int at = kept.Count - 1, last = Math.Max(0, kept.Count - Nearby);
+            while (at >= last && kept[at] != corner) at--;
+            if (at < last)
+            {
+                at = kept.Count;
+                kept.Add(corner);
+            }
+            order[i] = (uint)at;
+        }
+        _faces = new(CollectionsMarshal.AsSpan(kept), order);
     }
 
-    public int Count { get; }
     Vector3 Middle { get; }
     float Radius { get; }
 
@@ -53,16 +63,45 @@ public sealed unsafe class CardMesh : IDisposable
         return (renderer.Object.ToWorld(Middle), Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
     }
 
-    public void Draw()
-    {
-        Rlgl.EnableVertexArray(_array);
-        Rlgl.DrawVertexArray(0, Count);
-    }
+    public void Draw() => _faces.Draw();
+
+    /// <summary>Draws the form alone, without colours and normals, from far fewer corners.</summary>
+    public void DrawOutline(Mesh mesh) => (_outline ??= Outline(mesh)).Draw();
 
     public void Dispose()
     {
-        Rlgl.UnloadVertexArray(_array);
-        Rlgl.UnloadVertexBuffer(_buffer);
+        _faces.Dispose();
+        _outline?.Dispose();
+    }
+
+    /// <summary>The corner of a mesh that stands at a place of its order on the card.</summary>
+    static int From(Mesh mesh, int i)
+    {
+        // Whichever way round a triangle was written, its normal tells which side shows. The corners of a figure stand in
+        // several spaces, so only their own order can tell.
+        int first = i - i % 3;
+        if (i == first || mesh.Bones is not null) return i;
+        var at = mesh.Positions;
+        var across = Vector3.Cross(at[first + 1] - at[first], at[first + 2] - at[first]);
+        return Vector3.Dot(across, mesh.Normals[first]) < 0 ? 2 * first + 3 - i : i;
+    }
+
+    static Sharing Outline(Mesh mesh)
+    {
+        var places = new Dictionary<(Vector3 Position, Vector2 Extra, byte Bone), uint>(mesh.Positions.Length);
+        var kept = new List<Vertex>();
+        var order = new uint[mesh.Positions.Length];
+        for (int i = 0; i < order.Length; i++)
+        {
+            int from = From(mesh, i);
+            var place = (mesh.Positions[from], mesh.Uvs?[from] ?? default, mesh.Bones?[from] ?? 0);
+            if (!places.TryGetValue(place, out order[i]))
+            {
+                places[place] = order[i] = (uint)kept.Count;
+                kept.Add(new(place.Item1, 0, 0, place.Item2, place.Item3));
+            }
+        }
+        return new(CollectionsMarshal.AsSpan(kept), order);
     }
 
     /// <summary>Puts vertices on the card and tells it how to read them.</summary>
@@ -83,6 +122,35 @@ public sealed unsafe class CardMesh : IDisposable
         {
             Rlgl.SetVertexAttribute(place, parts, type, share, sizeof(Vertex), offset);
             Rlgl.EnableVertexAttribute(place);
+        }
+    }
+
+    /// <summary>Triangles that share their corners: each is worked out once.</summary>
+    sealed class Sharing : IDisposable
+    {
+        readonly uint _array, _buffer, _order;
+        readonly int _count;
+
+        public Sharing(ReadOnlySpan<Vertex> vertices, uint[] order)
+        {
+            _count = order.Length;
+            (_array, _buffer) = Load(vertices, dynamic: false);
+            Rlgl.EnableVertexArray(_array);
+            fixed (uint* first = order) _order = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(uint), false);
+            Rlgl.DisableVertexArray();
+        }
+
+        public void Draw()
+        {
+            Rlgl.EnableVertexArray(_array);
+            Gl.DrawOrdered(_count);
+        }
+
+        public void Dispose()
+        {
+            Rlgl.UnloadVertexArray(_array);
+            Rlgl.UnloadVertexBuffer(_buffer);
+            Rlgl.UnloadVertexBuffer(_order);
         }
     }
 }

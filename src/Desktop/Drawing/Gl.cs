@@ -8,10 +8,11 @@ static unsafe class Gl
 {
     const int Texture2D = 0x0DE1, Renderbuffer = 0x8D41, Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9,
         ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba8 = 0x8058, Depth24 = 0x81A6, CompareMode = 0x884C, CompareToTexture = 0x884E,
-        ColorBit = 0x4000, Nearest = 0x2600, Renderer = 0x1F01;
+        ColorBit = 0x4000, Nearest = 0x2600, Renderer = 0x1F01, Triangles = 0x0004, UnsignedInt = 0x1405;
 
     static delegate* unmanaged<int, int, int, void> _textureParameter;
     static delegate* unmanaged<int, void> _drawBuffer;
+    static delegate* unmanaged<int, int, int, void*, void> _drawElements;
     static delegate* unmanaged<int, uint*, void> _makeBuffers, _deleteBuffers;
     static delegate* unmanaged<int, uint, void> _bindBuffer, _bindFrame;
     static delegate* unmanaged<int, int, int, int, int, void> _storeSamples;
@@ -26,6 +27,7 @@ static unsafe class Gl
     {
         _textureParameter = (delegate* unmanaged<int, int, int, void>)Find("glTexParameteri");
         _drawBuffer = (delegate* unmanaged<int, void>)Find("glDrawBuffer");
+        _drawElements = (delegate* unmanaged<int, int, int, void*, void>)Find("glDrawElements");
         _makeBuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
         _deleteBuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
         _bindBuffer = (delegate* unmanaged<int, uint, void>)Find("glBindRenderbuffer");
@@ -42,6 +44,9 @@ static unsafe class Gl
 
     /// <summary>Tells the bound frame that it has no colours.</summary>
     public static void DrawNoColor() => _drawBuffer(0);
+
+    /// <summary>Draws triangles by the bound order of corners, of which the library takes only short ones.</summary>
+    public static void DrawOrdered(int count) => _drawElements(Triangles, count, UnsignedInt, null);
 
     /// <summary>Gives a frame a buffer with several samples for each point.</summary>
     public static uint AttachSamples(uint frame, bool depth, int samples, int width, int height)

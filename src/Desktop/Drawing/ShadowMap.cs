@@ -5,6 +5,10 @@ public sealed class ShadowMap : IDisposable
 {
     /// <summary>Metres from the camera down to the path, and those along the light that the map tells apart.</summary>
     const float Drop = 4, Depth = 60;
+    /// <summary>Metres above and below the camera between which shadows matter.</summary>
+    const float Above = 12, Below = 16;
+    /// <summary>How far the camera sees before the map ends, in halves of its side.</summary>
+    const float Reach = 2;
 
     readonly uint _frame;
     readonly int _size;
@@ -32,8 +36,8 @@ public sealed class ShadowMap : IDisposable
     public uint Texture { get; }
     public Eye Sun { get; private set; }
 
-    /// <summary>Looks from the sun at the land before a camera.</summary>
-    public void Draw(Camera camera, Vector3 sunWay, CardStore<Mesh, CardMesh> meshes, Motion motion)
+    /// <summary>Looks from the sun at the land before a camera, and draws only what that camera sees of it.</summary>
+    public void Draw(Camera camera, in Eye eye, Vector3 sunWay, CardStore<Mesh, CardMesh> meshes, Motion motion)
     {
         var ahead = Space.Unit(camera.Object.Forward with { Y = 0 });
         Sun = Eye.OfSun(sunWay, camera.Object.Position + ahead * _radius * 0.85f - Vector3.UnitY * Drop, _radius, Depth, _size);
@@ -44,6 +48,10 @@ public sealed class ShadowMap : IDisposable
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);
         Rlgl.ClearScreenBuffers();
+        var (low, high) = Seen(eye);
+        Rlgl.EnableScissorTest();
+        Vector2 from = (low + Vector2.One) / 2 * _size, to = (high + Vector2.One) / 2 * _size;
+        Rlgl.Scissor((int)from.X, (int)from.Y, (int)to.X - (int)from.X + 1, (int)to.Y - (int)from.Y + 1);
         foreach (var program in (ReadOnlySpan<CardProgram>)[_solids, _figures])
         {
             program.Use();
@@ -55,11 +63,35 @@ public sealed class ShadowMap : IDisposable
                 if (Scenery.IsSeeThrough(material)) continue;
                 var card = meshes.Of(mesh);
                 var (middle, radius) = card.BallOf(renderer);
-                if (!Sun.Sees(middle, radius)) continue;
+                var at = OnMap(middle);
+                float reach = radius / _radius;
+                if (at.X + reach < low.X || at.X - reach > high.X || at.Y + reach < low.Y || at.Y - reach > high.Y) continue;
                 motion.Place(program, renderer);
-                card.Draw();
+                card.DrawOutline(mesh);
             }
         }
+        Rlgl.DisableScissorTest();
+    }
+
+    /// <summary>The corners of the smallest part of the map that holds all that an eye sees of the land.</summary>
+    (Vector2 Low, Vector2 High) Seen(in Eye eye)
+    {
+        Vector2 low = OnMap(eye.Place), high = low;
+        for (int corner = 0; corner < 4; corner++)
+        {
+            var way = eye.Ahead + eye.Right * ((corner & 1) * 2 - 1) + eye.Up * ((corner & 2) - 1);
+            var place = eye.Place + way * (_radius * Reach);
+            place.Y = Math.Clamp(place.Y, eye.Place.Y - Below, eye.Place.Y + Above);
+            (low, high) = (Vector2.Min(low, OnMap(place)), Vector2.Max(high, OnMap(place)));
+        }
+        return (Vector2.Max(low, -Vector2.One), Vector2.Min(high, Vector2.One));
+    }
+
+    /// <summary>Where the light carries a place, from -1 to 1 on each side of the map.</summary>
+    Vector2 OnMap(Vector3 place)
+    {
+        var at = Vector3.Transform(place, Sun.Clip);
+        return new(at.X, at.Y);
     }
 
     public void Dispose()

@@ -61,7 +61,7 @@ public sealed class Stage : IDisposable
         var blurring = _cameras.Find(static c => c.IsBlurred && c.IsOn && c.Target is null);
         if (blurring is null || !ReferenceEquals(blurring, _blurring) || _pictures % PicturesForBlurred == 0)
         {
-            MapShadows();
+            MapShadows((float)width / height);
             _film.Open(_quality, width, height, blurring is not null);
             DrawInto(width, height, over: false);
             _film.Develop();
@@ -112,7 +112,7 @@ public sealed class Stage : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    void MapShadows()
+    void MapShadows(float aspect)
     {
         var light = Surroundings.Current;
         if (_quality != light.Quality)
@@ -123,7 +123,7 @@ public sealed class Stage : IDisposable
         }
         if (_quality < Quality.Medium || _cameras.Find(static c => c.IsOutdoors && c.Target is null) is not { } main) return;
         _map ??= new(_shadows[(int)_quality].Size, _shadows[(int)_quality].Radius);
-        _map.Draw(main, light.SunDirection, _scenery.Meshes, Motion);
+        _map.Draw(main, Eye.Of(main, Motion.Of(main.Object), aspect, flipped: false), light.SunDirection, _scenery.Meshes, Motion);
     }
 
     static void Cover(uint color) => Raylib.DrawRectangle(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(),

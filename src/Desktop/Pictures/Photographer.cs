@@ -19,13 +19,14 @@ static class Photographer
         }
     }
 
-    /// <summary>Prints how many pictures a second each quality reaches, with a tick for each.</summary>
-    public static void Measure(Window window, View view, string content)
+    /// <summary>Prints how many pictures a second a quality reaches, or each of them, with a tick for each picture.</summary>
+    public static void Measure(Window window, View view, string content, Quality? only)
     {
         using var game = Start(window, view, content);
         Raylib.SetTargetFPS(0);
         foreach (var (quality, budget) in ((Quality, int)[])[(Quality.Low, 60), (Quality.Medium, 30), (Quality.High, 0), (Quality.Full, 0)])
         {
+            if (only is not null && only != quality) continue;
             Surroundings.Current.Quality = quality;
             for (int i = 0; i < 10; i++) window.Draw();
             int pictures = 0;
