@@ -12,11 +12,13 @@ static class HudMaker
         var canvas = new SceneObject("HUD");
         canvas.Add<Area>();
         canvas.Add(new Canvas { Order = 9 });
+        var sheet = Node(canvas, "Sheet", Frame.Fill());
+        sheet.Add(new WindowFit { MostWidth = UGUIHUDTheme.MostWidth });
 
-        var pause = Node(canvas, "Pause", Frame.At(Frame.TopLeft, 14, -14, HudArt.PauseSize, HudArt.PauseSize));
+        var pause = Node(sheet, "Pause", Frame.At(Frame.TopLeft, 14, -14, HudArt.PauseSize, HudArt.PauseSize));
         Put(pause, "Sign", art.Pause, Frame.Fill());
 
-        var meter = Node(canvas, "Meter", Frame.At(Frame.Left, 8, 20, HudArt.MedalSize, HudArt.ColumnHeight + 56));
+        var meter = Node(sheet, "Meter", Frame.At(Frame.Left, 8, 20, HudArt.MedalSize, HudArt.ColumnHeight + 56));
         var glow = Put(meter, "Glow", art.Glow, Frame.At(Frame.Top, 0, 30, HudArt.ColumnWidth + 60, HudArt.ColumnHeight + 60));
         glow.Tint = light;
         var column = Put(meter, "Column", art.Column, Frame.At(Frame.Top, 0, 0, HudArt.ColumnWidth, HudArt.ColumnHeight)).Object;

@@ -23,6 +23,7 @@ static class HudViews
         }, 0.5f)),
         new("hud-goal", content => RunViews.Do(content, () => Hud.DisplayObjective(new() { Title = "初次上路", DescriptionPreEarned = "单局跑出300米", StatValue = 300 }), 1.5f)),
         new("hud-goal-reached", content => RunViews.Do(content, () => Hud.DisplayObjective(new() { Title = "一场马拉松", DescriptionEarned = "已总共跑出42195米", StatValue = 1, InGameStatValue = 1 }), 1.5f)),
+        new("hud-headstart", HeadStart),
         new("hud-countdown", content => RunViews.Do(content, () => { Game.PauseGame(); Game.ResumeGame(); }, 0.6f)),
         .. Enum.GetValues<ZP2TutorialTrackPacing.DisplayType>().Skip(1).Select(message => new View("lesson-" + message.ToString().ToLowerInvariant(), content => RunViews.Do(content, () =>
         {
@@ -33,4 +34,14 @@ static class HudViews
         new("screen-pause", content => RunViews.Do(content, () => Game.PauseGameIfPossible(false), 0.6f)),
         new("screen-revive", content => RunViews.Do(content, () => { GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, 40, "Trial"); Runner.Dangers.Kill(DeathTypes.SceneryRock); }, 2.4f)),
     ];
+
+    /// <summary>A rich player is offered both dashes.</summary>
+    static IEnumerator<Wait> HeadStart(string content)
+    {
+        for (var ready = RunViews.Ready(content); ready.MoveNext();) yield return ready.Current;
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 99_000, "Trial");
+        Game.StartGame();
+        yield return Wait.Until(() => Game.InProgress && !Game.IsIntroActive);
+        yield return Wait.Seconds(0.65f);
+    }
 }

@@ -8,6 +8,9 @@ public sealed class UGUIHUDTheme : Component
 {
     public const int InvalidID = -1, DefaultID = 0;
 
+    /// <summary>Units over which the display spreads in a wide window: the road stays free, and all of it within sight.</summary>
+    public const float MostWidth = 1300;
+
     public int ID = InvalidID;
     /// <summary>The plate behind score, coins and uses, from any atlas of the interface.</summary>
     public string ScoreBGSpriteName = "";

@@ -27,7 +27,8 @@ public sealed class UGUIZPHUD : Component
 
     protected override void Created()
     {
-        var sheet = Object;
+        var sheet = Kit.Node(Object, "Sheet", Frame.Fill());
+        sheet.Add(new WindowFit { MostWidth = UGUIHUDTheme.MostWidth });
         Banners = Kit.Node(sheet, "Banners", Frame.Fill()).Add<HudBanners>();
         _score = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -8, 316, 96), 80, Kit.Gold, name: "Score");
         _distance = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -102, 260, 40), 34, Kit.Light, name: "Distance");
