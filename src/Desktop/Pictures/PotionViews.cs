@@ -22,6 +22,14 @@ static class PotionViews
             Runner.Dangers.Kill(DeathTypes.SceneryRock);
         }, 1.55f)),
         new("potion-barrel", Barrel),
+        new("potion-mirage-hat", content => Wearing(content, 8, () => Drink(EPotiontype.Mirage))),
+        new("perk-progress", content => Wearing(content, 1, () => PerkManager.Instance.Count(PerkCount.Jumps, 6, Runner))),
+        new("consumable-offer", content => RunViews.Do(content, () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 900, "Trial"), 0.5f)),
+        new("consumable-bought", content => RunViews.Do(content, () =>
+        {
+            GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 900, "Trial");
+            ConsumablesManager.ActivateConsumable();
+        }, 2)),
     ];
 
     static void Drink(EPotiontype potion)
@@ -32,12 +40,25 @@ static class PotionViews
         PotionsManager.Instance.Use(PotionEquipType.Secondary);
     }
 
+    static IEnumerator<Wait> Wearing(string content, int hat, Action act)
+    {
+        for (var ready = RunViews.Ready(content); ready.MoveNext();) yield return ready.Current;
+        GameProfile.GetActiveUserData().UnlockAttachment(hat);
+        GameProfile.GetActiveUserData().EquipAttachment(hat);
+        SceneObject.Create("stranger").Add<Stranger>();
+        yield return Wait.Seconds(1);
+        ZPWorldInfo.RunnerGame!.StartGame();
+        yield return Wait.Seconds(5);
+        act();
+        yield return Wait.Seconds(1);
+    }
+
     static IEnumerator<Wait> Barrel(string content)
     {
         for (var drunk = RunViews.Do(content, () => Drink(EPotiontype.VevizIzodod), 1); drunk.MoveNext();) yield return drunk.Current;
         yield return Wait.Until(() => PickupManager.Instance!.OnTrack.Any(i => i.BonusType >= BonusItemType.YellowBarrelPortion && IsAhead(i.Object.Position - Runner.CurrentPosition)));
 
-        static bool IsAhead(Vector3 way) => way.Length() < 9 && Vector3.Dot(way, Runner.CurrentDirection) > 0.9f * way.Length();
+        static bool IsAhead(Vector3 way) => way.Length() < 7 && Vector3.Dot(way, Runner.CurrentDirection) > 0.9f * way.Length() && Runner.Actions.TimeSinceLastTurn > 1;
     }
 
     static IEnumerator<Wait> Offer(string content)

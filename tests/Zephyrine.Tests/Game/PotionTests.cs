@@ -164,4 +164,21 @@ public sealed class PotionTests
         kit.Game.HeadStarts.HeadStart();
         Assert.Equal((true, 5, 1), (kit.Runner.Powers.HasBoost, Player.CoinCount, kit.Game.Tally.Stats.HeadStartsThisRun));
     }
+
+    [Fact]
+    public void The_power_on_offer_is_sold_once_at_a_time_and_lasts_as_the_offer_says()
+    {
+        using var kit = new RunKit().Start();
+        var offer = ConsumablesManager.Offer;
+        (offer.IsConsumableEnabled, offer.ConsumableType, offer.CostType, offer.Cost, offer.OverrideDuration) = (true, ConsumableType.Magnet, CostType.Special, 3, 1);
+        Assert.False(ConsumablesManager.ActivateConsumable());
+        Player.AwardCurrency(RewardType.Gems, 8, "test");
+        Assert.True(ConsumablesManager.ActivateConsumable());
+        Assert.False(ConsumablesManager.ActivateConsumable());
+        Assert.Equal((5, true), (Player.SpecialCurrencyCount, kit.Runner.Powers.HasVacuum));
+        kit.Tick(62);
+        Assert.True(ConsumablesManager.CanUseConsumable());
+        kit.Game.PauseGame();
+        Assert.False(ConsumablesManager.CanUseConsumable());
+    }
 }

@@ -21,7 +21,7 @@ public sealed class MirageRunner : Component
         [0] = [1, 2], [1] = [3, 1], [2] = [4, 1], [8] = [4], [9] = [5], [100] = [1, 2], [101] = [1, 3], [102] = [4, 1], [200] = [1, 2], [201] = [1, 3], [202] = [4, 1], [302] = [4, 1],
     };
 
-    readonly List<(SceneObject From, SceneObject To)> _bones = [];
+    List<(SceneObject From, SceneObject To)> _bones = [];
     PotionSetConfigAdditionalData_Mirage _settings = null!;
     ZPRunnerPawn _runner = null!;
     List<MeshRenderer> _renderers = [];
@@ -33,28 +33,32 @@ public sealed class MirageRunner : Component
     {
         var copy = SceneObject.Instantiate(template, runner.Object);
         copy.Name = direction.ToString();
+        List<(SceneObject, SceneObject)> bones = [];
+        Pair(model, copy, bones);
         // The bones are led from outside.
         foreach (var component in copy.AllBelow<Component>(inactive: true))
             if (component is not MeshRenderer) component.Destroy();
         var ghost = copy.Add<MirageRunner>();
-        (ghost._runner, ghost._settings, ghost._side) = (runner, settings, direction == MiragePlayerDirection.Right ? 1 : -1);
+        (ghost._runner, ghost._settings, ghost._bones, ghost._side) = (runner, settings, bones, direction == MiragePlayerDirection.Right ? 1 : -1);
         ghost._renderers = copy.AllBelow<MeshRenderer>(inactive: true);
         var glow = Resources.Load<Material>("Materials/Mirage");
         foreach (var renderer in ghost._renderers) (renderer.SharedMaterial, renderer.CastsShadow) = (glow ?? renderer.SharedMaterial, false);
-        ghost.Pair(model, copy);
         ghost.Pose();
         Flourish.Show("Poof", copy.Position, carrier: copy);
         return ghost;
     }
 
-    /// <summary>The model has the same tree, and behind that what was hung onto it since.</summary>
-    void Pair(SceneObject from, SceneObject to)
+    /// <summary>Finds the twin of each bone. Hats and pets hang behind all that belongs to the model: the ghost gets the same.</summary>
+    static void Pair(SceneObject from, SceneObject to, List<(SceneObject, SceneObject)> bones)
     {
-        for (int i = 0; i < to.Children.Count && i < from.Children.Count; i++)
+        int own = to.Children.Count;
+        for (int i = 0; i < from.Children.Count; i++)
         {
-            if (from.Children[i].Name != to.Children[i].Name) continue;
-            _bones.Add((from.Children[i], to.Children[i]));
-            Pair(from.Children[i], to.Children[i]);
+            var child = from.Children[i];
+            if (i >= own && (child.Below<MeshRenderer>() is null || child.Below<ParticleSystem>() is not null)) continue;
+            var twin = i < own ? to.Children[i] : SceneObject.Instantiate(child, to);
+            bones.Add((child, twin));
+            Pair(child, twin, bones);
         }
     }
 

@@ -21,7 +21,7 @@ public sealed class PotionsManager
     bool _wasUsed, _hasTimer;
 
     public static PotionsConfigData Config => ConfigData.Latest<PotionsConfigData>();
-    public static bool IsPotionsEnabled => Config.IsEnabled;
+    public static bool IsPotionsEnabled => Config.IsEnabled && FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks);
     public static PotionSetConfigData? GetPotionSetDataForPotionType(EPotiontype type) => IsPotionsEnabled ? Config.potionsList.Find(p => p._PotionType == type) : null;
 
     public static string GetPotionIconName(EPotiontype type, bool disabled = false)

@@ -63,6 +63,8 @@ public sealed class RunnerPowers : Component
     public bool IsAnyPowerActive() => IsDashing || _vacuum.IsOn || _shield.IsOn;
     /// <summary>Whether coins fly to the runner.</summary>
     public bool IsAnyVacuumActive() => _vacuum.IsOn && _vacuum.Left > LastPull || _bolt.IsOn && _invincibleLeft > LastPull;
+    /// <summary>Seconds or metres.</summary>
+    public float GetPowerLeft(BonusItemType type) => Find(type)?.Left ?? 0;
     public float GetPowerPercentLeft(BonusItemType type) => Find(type)?.Share ?? 0;
     public float GetMaxSpeed(float baseMax) => IsDashing ? baseMax * SpeedFactor : baseMax;
 

@@ -18,10 +18,11 @@ static class Barrels
         var items = piece.Items;
         if (items.PlacedBonusItemCategory != PieceItems.BonusItemCategory.None || items.DistanceSinceLastCoinRun < MinDistanceBetweenBarrels
             || piece.CurrCoinPlacement == CoinPlacement.None || piece.Definition.IsTurn || piece.GetMainPath() is not { Length: > 1 } path) return false;
-        var way = Space.Unit(path[1] - path[0]);
+        int middle = path.Length / 2;
+        var place = (path[middle - 1] + path[middle]) / 2;
         float height = BonusItemProtoData.SharedInstance.BonusItemPlacementHeight;
         var type = World.Current.Random.Next(2) == 0 ? BonusItemType.YellowBarrelPortion : BonusItemType.GoldBarrelPortion;
-        PickupManager.Instance?.Ask(new(path[0] + new Vector3(0, height, 0), Space.Look(-way), type, piece, height, Time.Now));
+        PickupManager.Instance?.Ask(new(place + new Vector3(0, height, 0), Space.Look(path[middle - 1] - path[middle]), type, piece, height, Time.Now));
         items.PlacedBonusItemCategory = PieceItems.BonusItemCategory.Pickups;
         items.DistanceSinceLastCoinRun = 0;
         return true;

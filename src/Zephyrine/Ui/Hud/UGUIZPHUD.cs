@@ -46,6 +46,8 @@ public sealed class UGUIZPHUD : Component
         PauseButton = pause.Add(new Button { Face = pause.Add(new Shade { Tint = Color.Clear }) });
         HeadStartButtons.Create(sheet);
         PotionButtons.Create(sheet);
+        UIConsumablesButton.Create(sheet);
+        UGUIPetHatPerkHUD.Create(sheet);
         TutorialSkip = TutorialSkipButton.Create(sheet);
         Clear();
 

@@ -1,0 +1,51 @@
+namespace Zephyrine;
+
+/// <summary>Buys the power that is on offer during a run, and shows how much of it is left.</summary>
+public sealed class UIConsumablesButton : Component
+{
+    /// <summary>Units between two of its places at the right edge.</summary>
+    const float Step = 210;
+
+    Button _button = null!;
+    Picture _icon = null!, _coin = null!, _ring = null!;
+    Label _text = null!;
+    int _shown = -1;
+
+    public static UIConsumablesButton Create(SceneObject sheet)
+    {
+        var node = Kit.Node(sheet, "Consumable", Frame.At(Frame.Right, -14, 0, 112, 112));
+        var self = node.Add<UIConsumablesButton>();
+        self._button = Kit.Button(node, "Button_Blue", Frame.Fill(), clicked: static () => ConsumablesManager.ActivateConsumable(), name: "Buy");
+        var face = self._button.Object;
+        self._icon = Kit.Picture(face, "Magnet", Frame.At(Frame.Middle, 0, 12, 74, 74), "Icon");
+        self._ring = Kit.Picture(face, "GoldFrame", Frame.At(Frame.Middle, 0, 0, 126, 126), "Ring");
+        self._ring.FillWay = FillWay.Clockwise;
+        self._coin = Kit.Picture(face, "Icon_Coin", Frame.At(Frame.BottomLeft, 8, 4, 30, 30), "Currency");
+        self._text = Kit.Text(face, "", Frame.At(Frame.BottomRight, -6, 0, 72, 38), 28, Kit.Light, name: "Cost");
+        return self;
+    }
+
+    protected override void Update()
+    {
+        var offer = ConsumablesManager.Offer;
+        bool shows = offer.IsConsumableEnabled && ZPWorldInfo.RunnerGame is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
+        float left = shows ? ConsumablesManager.GetConsumableDurationLeft() : 0;
+        bool canBuy = shows && ConsumablesManager.CanUseConsumable();
+        // Whoever cannot pay is not bothered with it.
+        _button.Object.Active = canBuy || left > 0;
+        if (!_button.Object.Active) return;
+        _button.IsInteractable = canBuy;
+        _ring.Object.Active = left > 0;
+        _ring.Fill = ConsumablesManager.GetConsumablePercent();
+        _coin.Object.Active = left <= 0;
+        int number = left > 0 ? (int)(left * 10) : -2;
+        if (number == _shown) return;
+        if (_shown < 0)
+        {
+            Object.Area!.Position = new(-14, Step * (VerticalPosition.Middle - offer.VerticalPositioning));
+            (_icon.Sprite, _coin.Sprite) = (Kit.Sprite(ConsumablesManager.GetConsumableSpriteName()), Kit.Sprite(ConsumablesManager.GetCostSpriteName()));
+        }
+        _shown = number;
+        _text.Text = left > 0 ? $"{left:0.0}{ConsumablesManager.GetConsumablePostFix()}" : offer.Cost.ToString();
+    }
+}
