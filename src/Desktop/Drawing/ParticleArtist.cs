@@ -3,6 +3,9 @@ namespace Desktop;
 /// <summary>Turns all flying particles into two batches of triangles: lit solids, and sparks that face the camera.</summary>
 public sealed class ParticleArtist : IDisposable
 {
+    /// <summary>Metres from the eye at which solids begin to dwindle: a leaf before the lens would hide the road.</summary>
+    const float Near = 3;
+
     readonly Sight _sight;
     readonly CardProgram _program = new("Spark");
     readonly CardBatch _sparks = new();
@@ -36,7 +39,7 @@ public sealed class ParticleArtist : IDisposable
                 var place = Vector3.Transform(one.Position, matrix);
                 if (!_sight.Eye.Sees(place, size)) continue;
                 var color = Along(system.Colors, age);
-                if (system.Mesh.Live() is { } mesh) AddSolid(mesh, one, place, size, color);
+                if (system.Mesh.Live() is { } mesh) AddSolid(mesh, one, place, size * MathF.Min(1, (place - _sight.Eye.Place).Length() / Near), color);
                 else AddSpark(system, one, place, size, color);
             }
         }

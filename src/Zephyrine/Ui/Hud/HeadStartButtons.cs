@@ -16,7 +16,7 @@ public sealed class HeadStartButtons : Component
 
     public static HeadStartButtons Create(SceneObject sheet)
     {
-        var node = Kit.Node(sheet, "HeadStarts", Frame.At(Frame.Bottom, 0, 70, 460, 190));
+        var node = Kit.Node(sheet, "HeadStarts", Frame.At(Frame.Bottom, 0, 152, 460, 190));
         var buttons = node.Add<HeadStartButtons>();
         buttons._row = Kit.Node(node, "Row", Frame.Fill());
         buttons._group = buttons._row.Add<Group>();
