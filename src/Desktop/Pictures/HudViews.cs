@@ -23,6 +23,7 @@ static class HudViews
         }, 0.5f)),
         new("hud-goal", content => RunViews.Do(content, () => Hud.DisplayObjective(new() { Title = "初次上路", DescriptionPreEarned = "单局跑出300米", StatValue = 300 }), 1.5f)),
         new("hud-goal-reached", content => RunViews.Do(content, () => Hud.DisplayObjective(new() { Title = "一场马拉松", DescriptionEarned = "已总共跑出42195米", StatValue = 1, InGameStatValue = 1 }), 1.5f)),
+        new("worn-hat", content => Wear(content, 10)),
         new("hud-headstart", HeadStart),
         new("hud-countdown", content => RunViews.Do(content, () => { Game.PauseGame(); Game.ResumeGame(); }, 0.6f)),
         .. Enum.GetValues<ZP2TutorialTrackPacing.DisplayType>().Skip(1).Select(message => new View("lesson-" + message.ToString().ToLowerInvariant(), content => RunViews.Do(content, () =>
@@ -43,5 +44,14 @@ static class HudViews
         Game.StartGame();
         yield return Wait.Until(() => Game.InProgress && !Game.IsIntroActive);
         yield return Wait.Seconds(0.65f);
+    }
+
+    static IEnumerator<Wait> Wear(string content, int hat)
+    {
+        for (var ready = RunViews.Ready(content); ready.MoveNext();) yield return ready.Current;
+        GameProfile.GetActiveUserData().EquipAttachment(hat);
+        yield return Wait.Until(() => AttachmentManager.GetCharacterAttachmentData(hat) is { IsLoaded: true });
+        Game.StartGame();
+        yield return Wait.Seconds(3.5f);
     }
 }
