@@ -114,4 +114,29 @@ public class MovementTests
         Assert.Equal(kit.Runner.CurrentPosition.Y, kit.Runner.Object.Position.Y);
         Assert.Empty(kit.Complaints);
     }
+
+    [Fact]
+    public void A_sledding_body_sways_with_the_lean_and_leaps_only_for_a_moment()
+    {
+        using var kit = Zone(ZPGameRunnerGameplay.Luge);
+        kit.RunTo(19);
+        kit.Tick(70);
+        float Weight(CoreAnims movement) => kit.Runner.ModelAnimComp![kit.Runner.Body.GetAnimClip(movement)!.PlayedName] is { Enabled: true } state ? state.Weight : 0;
+        float Idle() => Weight(CoreAnims.Default) + Weight(CoreAnims.IdleAlt) + Weight(CoreAnims.IdleAlt2) + Weight(CoreAnims.IdleAlt3);
+        foreach (float lean in (float[])[-0.3f, 2, 0])
+        {
+            kit.Runner.PlayerXOffset = lean;
+            kit.Tick();
+            float side = Math.Clamp(kit.Runner.Animator.LeanAmount, -1, 1);
+            Assert.Equal(MathF.Sign(lean), MathF.Sign(side));
+            Assert.Equal((MathF.Max(0, -side), MathF.Max(0, side)), (Weight(CoreAnims.LeanLeft), Weight(CoreAnims.LeanRight)));
+            Assert.Equal(1 - MathF.Abs(side), Idle(), 0.001f);
+        }
+        kit.Press(Key.Up);
+        kit.Tick(20);
+        float Leap() => Weight(CoreAnims.Jump) + Weight(CoreAnims.JumpAlt) + Weight(CoreAnims.JumpAlt1);
+        Assert.Equal(1, Leap(), 0.01f);
+        kit.Until(() => Leap() == 0, 3);
+        Assert.Equal(1, Idle());
+    }
 }
