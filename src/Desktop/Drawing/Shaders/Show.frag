@@ -7,13 +7,17 @@ uniform vec2 point;
 uniform sampler2D glow;
 #endif
 
-float light(vec2 place) { return dot(texture(source, place).rgb, vec3(0.30, 0.59, 0.11)); }
+#ifdef SMOOTH
+// The eye judges brightness by green most of all.
+float light(ivec2 place) { return texelFetch(source, place, 0).g; }
+#endif
 
 void main() {
     pixel = vec4(texture(source, at).rgb, 1.0);
 #ifdef SMOOTH
-    float left = light(at - vec2(point.x, 0.0)), right = light(at + vec2(point.x, 0.0));
-    float below = light(at - vec2(0.0, point.y)), above = light(at + vec2(0.0, point.y));
+    ivec2 here = ivec2(at / point), end = textureSize(source, 0) - 1;
+    float left = light(ivec2(max(here.x - 1, 0), here.y)), right = light(ivec2(min(here.x + 1, end.x), here.y));
+    float below = light(ivec2(here.x, max(here.y - 1, 0))), above = light(ivec2(here.x, min(here.y + 1, end.y)));
     float contrast = max(max(left, right), max(below, above)) - min(min(left, right), min(below, above));
     if (contrast > 0.07) {
         // Steps of an edge melt when they are mixed along it.
