@@ -27,14 +27,22 @@ static class MenuViews
             TitleText = "说明", CenterButtonText = "好的", DynamicMessagesList = [.. Enumerable.Range(1, 12).Select(i => $"{i}. 跑得越远,能量槽越快充满。收集金币,躲开障碍,在路口及时转弯,别让它们追上你。")],
         }))),
         new("dialog-input", content => Show(content, () => Ui.ShowInputDialog(new() { TitleText = "名字", Messages = ["其他玩家会看到这个名字。"], LeftButtonText = "取消", RightButtonText = "确定" }))),
+        new("dialog-explanation", content => Show(content, () => Ui.ShowFtueDialog(new()
+        {
+            FTUEScreenData = new() { Title = "每日挑战", Pages = [new() { Message = "每天都有新的挑战,完成它们就能打开宝箱。" }, new()] },
+        }))),
+        new("menu-award", content => Show(content, () => Ui.PushMenu("FE_PostGame"), () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "picture"))),
     ];
 
-    static IEnumerator<Wait> Show(string content, Action open)
+    static IEnumerator<Wait> Show(string content, Action open, Action? then = null)
     {
         GameStart.Begin(content, Seed);
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
         yield return Wait.Seconds(0.2f);
         open();
+        yield return Wait.Seconds(0.8f);
+        if (then is null) yield break;
+        then();
         yield return Wait.Seconds(0.8f);
     }
 }

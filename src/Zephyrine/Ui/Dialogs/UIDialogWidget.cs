@@ -50,7 +50,15 @@ public class UIDialogWidget : Dialog
 
     protected override void Build(SceneObject page) { }
 
-    public virtual void Show(UIDialogConfiguration request)
+    public void Show(UIDialogConfiguration request)
+    {
+        Compose(request);
+        Reports.Send("DialogOpen", ("Title", request.TitleText));
+        Show();
+    }
+
+    /// <summary>Puts the card together anew.</summary>
+    protected void Compose(UIDialogConfiguration request)
     {
         Request = request;
         while (Page.Children.Count > 0) Page.Children[0].Destroy();
@@ -67,8 +75,6 @@ public class UIDialogWidget : Dialog
         AddContent(card, room);
         AddButtons(card, room);
         Arranger.ArrangeBelow(Page);
-        Reports.Send("DialogOpen", ("Title", request.TitleText));
-        Show();
     }
 
     /// <summary>What a special kind shows between the text and the buttons.</summary>

@@ -33,6 +33,9 @@ public interface IUISystemController
     void ShowScrollableMessageDialog(UGUIScrollableMessageDialog.UIScrollableDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
     void ShowInputDialog(UIInputDialogWidget.UIInputDialogConfiguration configuration) => Show<UIInputDialogWidget>(dialog => dialog.Show(configuration));
 
+    void ShowFtueDialog(UGUIFtueDialogWidget.UGUIFTUEDialogConfiguration configuration) => Show<UGUIFtueDialogWidget>(dialog => dialog.Show(configuration));
+    void ShowCurrencyTweenWidget(UICurrencyTweenWidget.UICurrencyTweenWidgetConfiguration configuration) => Show<UICurrencyTweenWidget>(widget => widget.Show(configuration), DialogTurn.First);
+
     /// <summary>Shows a dialog of any kind.</summary>
     void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last) where T : Menu, new() { }
 

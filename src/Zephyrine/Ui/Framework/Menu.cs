@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
-/// <summary>What is seen of the game behind a menu.</summary>
-public enum Backdrop { Clear, Dimmed, Blurred }
+/// <summary>What is seen of the game behind a menu. Without any, what is behind can be touched.</summary>
+public enum Backdrop { None, Clear, Dimmed, Blurred }
 
 /// <summary>A page over the whole window that waits on the stack of menus, or a dialog over them.</summary>
 public abstract class Menu : BaseWidget
@@ -21,15 +21,17 @@ public abstract class Menu : BaseWidget
     /// <summary>Called once, by whoever loads the menu.</summary>
     public virtual void Initialize()
     {
-        // Whatever is behind gets no touches, whether it is dimmed or not.
-        var behind = Kit.Node(Object, "Backdrop", Frame.Fill());
-        behind.Add(new WindowFit());
-        behind.Add(Backdrop switch
+        if (Backdrop != Backdrop.None)
         {
-            Backdrop.Clear => new Shade { Tint = Color.Clear },
-            Backdrop.Dimmed => new Shade { Tint = _dim },
-            _ => new Shade { Tint = _upper, Lower = _lower },
-        });
+            var behind = Kit.Node(Object, "Backdrop", Frame.Fill());
+            behind.Add(new WindowFit());
+            behind.Add(Backdrop switch
+            {
+                Backdrop.Clear => new Shade { Tint = Color.Clear },
+                Backdrop.Dimmed => new Shade { Tint = _dim },
+                _ => new Shade { Tint = _upper, Lower = _lower },
+            });
+        }
         Page = Kit.Node(Object, "Page", Frame.Fill());
         Build(Page);
     }

@@ -28,6 +28,8 @@ public class UIManager : Component
     /// <summary>Whether there is a menu to go back to.</summary>
     public bool HasStack => _stack.Count > 1;
 
+    public bool IsOpen(string name) => _loaded.Exists(l => l.Name == name && _stack.Contains(l.Menu));
+
     public event Action<Menu>? ActiveMenuChanged;
 
     protected override void Created()

@@ -9,6 +9,9 @@ public abstract class ZPMenu : Menu
     /// <summary>Stands in the bar; a page without one has no bar.</summary>
     protected virtual string? Title => null;
 
+    /// <summary>What the menu explains when the player opens it for the first time.</summary>
+    protected virtual FTUEScreen Explains => FTUEScreen.Undefined;
+
     public QuickAccessBarWidget? QuickAccessBar { get; private set; }
 
     public override void Initialize()
@@ -17,6 +20,13 @@ public abstract class ZPMenu : Menu
         if (Title is not { } title) return;
         QuickAccessBar = Kit.Node(Page, "Bar", Frame.Fill()).Add<QuickAccessBarWidget>();
         QuickAccessBar.Build(title, OnBackButtonPressed);
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        if (Explains == FTUEScreen.Undefined || FTUEManager.TakeExplanation(Explains) is not { } explanation) return;
+        WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = explanation, OnFTUEDialogClosed = () => FTUEManager.MarkScreenFTUEComplete(Explains) });
     }
 
     /// <summary>Leads to the menu below. The lowest one stays.</summary>

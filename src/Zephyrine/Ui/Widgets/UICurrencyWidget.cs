@@ -1,30 +1,51 @@
 namespace Zephyrine;
 
-/// <summary>Shows how many coins or gems the player has.</summary>
+/// <summary>Shows how many coins or gems the player has, and leads to the store for more.</summary>
 public sealed class UICurrencyWidget : Component
 {
+    const string Store = "FE_Store";
+
     MoneyType _type;
+    Picture _icon = null!;
     Label _count = null!;
+    SceneObject _plus = null!;
 
     public static UICurrencyWidget Create(SceneObject parent, MoneyType type, Frame frame)
     {
         var well = Kit.Picture(parent, "Plate_Well", frame, type.ToString()).Object;
         float side = frame.Growth.Y - 2;
-        Kit.Picture(well, type == MoneyType.Gems ? "Icon_Gem" : "Icon_Coin", Frame.At(Frame.Left, -2, 0, side, side), "Icon");
-        var purse = new UICurrencyWidget { _type = type, _count = Kit.Text(well, "", Frame.Fill(side - 2, 4, 12, 4), 30, Kit.Light, Frame.Right, "Count") };
+        var plus = Kit.Picture(well, "PlusIcon", Frame.At(Frame.Right, -6, 0, side * 0.56f, side * 0.56f)).Object;
+        var purse = new UICurrencyWidget
+        {
+            _type = type, _plus = plus,
+            _icon = Kit.Picture(well, IconOf(type), Frame.At(Frame.Left, -2, 0, side, side), "Icon"),
+            _count = Kit.Text(well, "", Frame.Fill(side - 2, 4, side * 0.56f + 10, 4), 30, Kit.Light, Frame.Right, "Count"),
+        };
+        well.Add(new Button { Clicked = purse.OpenStore });
         return well.Add(purse);
     }
+
+    public static string IconOf(MoneyType type) => type == MoneyType.Gems ? "Icon_Gem" : "Icon_Coin";
 
     protected override void Enabled()
     {
         GameProfile.SharedInstance.CurrencyChanged += OnCurrencyChanged;
         GameProfile.GetActiveUserData().NotifyCurrencyAmountChanged(_type, UICurrencyChangeReason.Refresh);
+        // Nobody is sent shopping before his first run, nor from the store to the store.
+        bool leadsOn = WorldInfo.UISystemController is UGUISystemController { UISystem: { } ui } && ui.Menus.ContainsKey(Store) && !ui.IsOpen(Store) && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun);
+        Object.Get<Button>()!.IsEnabled = _plus.Active = leadsOn;
+        _count.Object.Area!.OffsetMax = new(leadsOn ? -_plus.Area!.Size.X - 10 : -12, -4);
     }
 
     protected override void Disabled() => GameProfile.SharedInstance.CurrencyChanged -= OnCurrencyChanged;
 
     void OnCurrencyChanged(CurrencyChange change)
     {
-        if (change.Type == _type) _count.Write(change.Balance, "#,##0");
+        if (change.Type != _type) return;
+        if (change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted && change.Delta > 0 && WorldInfo.UISystemController is { } ui)
+            ui.ShowCurrencyTweenWidget(new(change, _icon.Object.Area!, _count));
+        else _count.Write(change.Balance, "#,##0");
     }
+
+    void OpenStore() => WorldInfo.UISystemController?.PushMenu(Store);
 }

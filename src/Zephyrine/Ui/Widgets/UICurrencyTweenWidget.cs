@@ -1,0 +1,93 @@
+namespace Zephyrine;
+
+/// <summary>Coins or gems fly between the player and his purse, while the number beside it runs to the new balance.</summary>
+public sealed class UICurrencyTweenWidget : Menu
+{
+    const int MostIcons = 10;
+    const float IconSize = 62, PouchSize = 150, Spread = 60;
+    const float Pause = 0.2f, StartGap = 0.04f, FlightTime = 0.5f, CountTime = 0.6f;
+    static readonly Vector2 _pouchPlace = new(0, -120);
+
+    /// <param name="Purse">The icon beside the number.</param>
+    public sealed record UICurrencyTweenWidgetConfiguration(CurrencyChange Change, Area Purse, Label Text);
+
+    UICurrencyTweenWidgetConfiguration? _request;
+    Picture _pouch = null!;
+    bool _counts;
+
+    public override Backdrop Backdrop => Backdrop.None;
+    protected override SceneObject? Body => null;
+
+    protected override void Build(SceneObject page)
+    {
+        _pouch = Kit.Picture(page, "Icon_Coin", Frame.At(Frame.Middle, _pouchPlace.X, _pouchPlace.Y, PouchSize, PouchSize), "Pouch");
+        _pouch.CatchesTouches = false;
+    }
+
+    public void Show(UICurrencyTweenWidgetConfiguration request)
+    {
+        Finish();
+        (_request, _counts) = (request, false);
+        var (type, _, delta, balance) = request.Change;
+        // The purse may have been closed while this waited for its turn.
+        if (!request.Text.IsAlive() || !request.Text.IsOn)
+        {
+            Hide();
+            return;
+        }
+        request.Text.Write(Before(request.Change), "#,##0");
+        Show();
+        _pouch.Sprite = Kit.Sprite(type == MoneyType.Gems ? UIUtilities.GetGemIconFromAmount(delta) : UIUtilities.GetCoinIconFromAmount(delta));
+        for (int i = 0; i < Math.Min(MostIcons, delta); i++) Fly(request, i);
+    }
+
+    static int Before(CurrencyChange change) => change.Reason == UICurrencyChangeReason.Deducted ? change.Balance + change.Delta : change.Balance - change.Delta;
+
+    void Fly(UICurrencyTweenWidgetConfiguration request, int number)
+    {
+        var icon = Kit.Picture(Page, UICurrencyWidget.IconOf(request.Change.Type), Frame.At(Frame.Middle, 0, 0, IconSize, IconSize), "Flying");
+        icon.CatchesTouches = false;
+        icon.Tint = Color.Clear;
+        Vector3 pouch = _pouch.Object.Position, purse = new(request.Purse.WorldBox.Middle, 0);
+        var (from, to) = request.Change.Reason == UICurrencyChangeReason.Deducted ? (purse, pouch) : (pouch, purse);
+        // A loose heap, without touching the dice of the run.
+        from += new Vector3(MathF.Sin(number * 2.4f), MathF.Cos(number * 2.4f), 0) * Spread;
+        Tween.To(icon, from, to, FlightTime, place => icon.Object.Position = place).With(Ease.InQuad)
+            .After(Pause + number * StartGap).OnStart(() => icon.Tint = Color.White)
+            .OnDone(() =>
+            {
+                icon.Object.Destroy();
+                if (_request == request && !_counts) Count(request);
+            });
+    }
+
+    void Count(UICurrencyTweenWidgetConfiguration request)
+    {
+        _counts = true;
+        Tween.To(request.Text, Before(request.Change), request.Change.Balance, CountTime, now =>
+        {
+            if (_request == request) request.Text.Write((int)now, "#,##0");
+        }).With(Ease.Linear).OnDone(() =>
+        {
+            if (_request == request) Hide();
+        });
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        Finish();
+    }
+
+    /// <summary>Whatever was cut short, the true balance stands in the end.</summary>
+    void Finish()
+    {
+        if (_request is not { } request) return;
+        _request = null;
+        if (request.Text.IsAlive()) request.Text.Write(request.Change.Balance, "#,##0");
+        for (int i = Page.Children.Count - 1; i >= 0; i--)
+            if (Page.Children[i] != _pouch.Object) Page.Children[i].Destroy();
+    }
+
+    public override void OnBackButtonPressed() => Hide();
+}
