@@ -125,5 +125,45 @@ public sealed class MenuTests : IDisposable
         UIDialogWidget.UIDialogConfiguration Ask(string name) => new() { TitleText = name, LeftButtonText = "no", RightButtonText = "yes", RightCallbackFunc = () => answers.Add(name) };
     }
 
+    [Theory]
+    [InlineData(500, "500", 10)]
+    [InlineData(3, "3", 3)]
+    [InlineData(-40, "60", 10)]
+    public void CoinsFlyAndTheTrueBalanceStandsInTheEnd(int change, string balance, int flying)
+    {
+        var player = GameProfile.GetActiveUserData();
+        if (change < 0) player.AwardCurrency(RewardType.Coins, 100, "test");
+        var purse = UICurrencyWidget.Create(SceneObject.Create("page"), MoneyType.Coins, Frame.Fill()).Object;
+        if (change < 0) player.RemoveCurrency(CostType.Coin, -change, "test");
+        else player.AwardCurrency(RewardType.Coins, change, "test");
+        Tick(2);
+        Assert.Equal(flying, _ui.Find<UICurrencyTweenWidget>().Page.Children.Count(c => c.Name == "Flying"));
+        Assert.NotEqual(balance, purse.Below<Label>()!.Text);
+        Tick(150);
+        Assert.Equal(balance, purse.Below<Label>()!.Text);
+        Assert.Null(_ui.ActiveDialog);
+    }
+
+    [Fact]
+    public void ACountdownEndsOnce()
+    {
+        var now = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = () => now;
+        var label = SceneObject.Create("label").Add<Label>();
+        var timer = label.Object.Add<UGUIDigitalCountdownTimer>();
+        Tick(90);
+        Assert.Equal("", label.Text);
+
+        int ended = 0;
+        timer.StartCountdownTimer(now.AddHours(29), onCountdownHasEnded: () => ended++);
+        Assert.Equal("29时0分", label.Text);
+        now = now.AddHours(28.5);
+        Tick(70);
+        Assert.Equal("30分0秒", label.Text);
+        now = now.AddHours(1);
+        Tick(200);
+        Assert.Equal((1, "0 Min"), (ended, label.Text));
+    }
+
     void Press(string button) => _ui.ActiveDialog!.Object.Find(button)!.Get<Button>()!.Press();
 }
