@@ -245,6 +245,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         {
             Powers.Invincible(4, inDraw: true);
             Body.SetPlayerMaterial(inTransparent: true);
+            if (DooberometerManager.Instance.FetchAndConsumePowerAfterResurrection() is >= 0 and var power) Meter.PickupItem(power);
         }
         if (chaser is null || TheGame.Stage.TheChaserController.Live() is not { } mind) return;
         chaser.IsEnabled = true;

@@ -181,4 +181,27 @@ public sealed class PotionTests
         kit.Game.PauseGame();
         Assert.False(ConsumablesManager.CanUseConsumable());
     }
+
+    [Fact]
+    public void A_watched_video_brings_the_runner_back_with_the_promised_power_once()
+    {
+        using var kit = new RunKit().Start();
+        var config = ConfigData.Latest<DooberometerConfigData>();
+        (config.IsEnabled, config.MaxResurrectsAllowed, config.DooberometerPowers) = (true, 1, [new() { PowerId = 2, SelectionWeightage = 5 }]);
+        var promise = DooberometerManager.Instance;
+        Assert.Equal((true, false), (promise.CanUseDooberometerThisRun(0), promise.CanUseDooberometerThisRun(1)));
+        bool[] isWatched = [false, true, false];
+        foreach (bool watched in isWatched)
+        {
+            kit.RunTo(30);
+            kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+            kit.Until(() => kit.Game.IsPaused);
+            if (watched) promise.SuccessfullyWatchedAdForDooberometer();
+            else promise.SelectPowerForCurrentResurrection();
+            kit.Game.ContinueGame();
+            kit.Until(() => !kit.Runner.IsDead);
+            Assert.Equal(watched, kit.Runner.Powers.HasShield);
+            kit.Until(() => !kit.Game.IsPaused);
+        }
+    }
 }
