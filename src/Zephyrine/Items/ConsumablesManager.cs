@@ -30,7 +30,7 @@ public static class ConsumablesManager
         if (Power == BonusItemType.None || ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner }) return false;
         var player = GameProfile.GetActiveUserData();
         int? purse = Offer.CostType switch { CostType.Coin => player.CoinCount, CostType.Special => player.SpecialCurrencyCount, _ => null };
-        KorvexLog.ErrorIf(purse is null, LogChannel, "{0} not supported for CanUseConsumable!", Offer.CostType);
+        if (purse is null) KorvexLog.Error(LogChannel, "{0} not supported for CanUseConsumable!", Offer.CostType);
         return purse >= Offer.Cost && !runner.Powers.IsPowerActive(Power);
     }
 

@@ -62,12 +62,16 @@ public sealed class MirageRunner : Component
         }
     }
 
-    public float GetDistanceOffsetFromMainPlayer()
+    /// <summary>On the open road the ghosts run farther aside than in narrow zones.</summary>
+    public float GetDistanceOffsetFromMainPlayer() =>
+        _runner.CurrentTrackPiece is { } piece && _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { TransitionToZoneSupported: false, ID: var zone } ? GetDistanceInZone(zone) : _settings.MirageFarerDistance;
+
+    float GetDistanceInZone(int zone)
     {
-        if (_runner.CurrentTrackPiece is not { } piece || _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is not { TransitionToZoneSupported: false } zone) return _settings.MirageFarerDistance;
         int region = _runner.TheGame.Stage.GameRegionID;
-        if (_settings._Mirage_DistanceInfo.Find(d => d._RegionID == region) is { _ZoneIds.Count: > 0 } own) return own._ZoneIds.Contains(zone.ID) ? own._Distance : _settings.MirageFarerDistance;
-        return _narrow.TryGetValue(region, out var zones) && zones.Contains(zone.ID) ? DefaultMiragePlayerShorterDist : _settings.MirageFarerDistance;
+        foreach (var own in _settings._Mirage_DistanceInfo)
+            if (own._RegionID == region && own._ZoneIds.Count > 0) return own._ZoneIds.Contains(zone) ? own._Distance : _settings.MirageFarerDistance;
+        return _narrow.TryGetValue(region, out var zones) && zones.Contains(zone) ? DefaultMiragePlayerShorterDist : _settings.MirageFarerDistance;
     }
 
     protected override void LateUpdate() => Pose();

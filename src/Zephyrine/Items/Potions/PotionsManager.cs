@@ -22,7 +22,14 @@ public sealed class PotionsManager
 
     public static PotionsConfigData Config => ConfigData.Latest<PotionsConfigData>();
     public static bool IsPotionsEnabled => Config.IsEnabled && FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks);
-    public static PotionSetConfigData? GetPotionSetDataForPotionType(EPotiontype type) => IsPotionsEnabled ? Config.potionsList.Find(p => p._PotionType == type) : null;
+
+    public static PotionSetConfigData? GetPotionSetDataForPotionType(EPotiontype type)
+    {
+        if (IsPotionsEnabled)
+            foreach (var set in Config.potionsList)
+                if (set._PotionType == type) return set;
+        return null;
+    }
 
     public static string GetPotionIconName(EPotiontype type, bool disabled = false)
     {

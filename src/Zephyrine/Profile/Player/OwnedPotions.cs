@@ -3,7 +3,12 @@ namespace Zephyrine;
 /// <summary>The player's potions, and the two that he takes along into a run.</summary>
 public static class OwnedPotions
 {
-    static PotionData? Find(this PlayerStats player, EPotiontype type) => player.potionsAvailable.Find(p => p.ptype == type);
+    static PotionData? Find(this PlayerStats player, EPotiontype type)
+    {
+        foreach (var stack in player.potionsAvailable)
+            if (stack.ptype == type) return stack;
+        return null;
+    }
 
     public static int GetPotionCountOfType(this PlayerStats player, EPotiontype type) => PotionsManager.IsPotionsEnabled ? player.Find(type)?.PotionCount ?? 0 : 0;
 
@@ -32,8 +37,13 @@ public static class OwnedPotions
 
     // Slots
 
-    public static PotionData? GetPotionDataForEquipType(this PlayerStats player, PotionEquipType slot) =>
-        player.potionsAvailable.Find(p => p.pEquipType == slot && PotionsManager.GetPotionSetDataForPotionType(p.ptype) is not null);
+    /// <summary>Asked in every frame of a run, so it makes no garbage.</summary>
+    public static PotionData? GetPotionDataForEquipType(this PlayerStats player, PotionEquipType slot)
+    {
+        foreach (var stack in player.potionsAvailable)
+            if (stack.pEquipType == slot && PotionsManager.GetPotionSetDataForPotionType(stack.ptype) is not null) return stack;
+        return null;
+    }
 
     /// <summary>Puts a potion into a slot, in place of the one that was there.</summary>
     public static void SetPotionEquipType(this PlayerStats player, EPotiontype type, PotionEquipType slot)

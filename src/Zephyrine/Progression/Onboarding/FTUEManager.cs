@@ -34,7 +34,13 @@ public static class FTUEManager
 
     // Features
 
-    public static FTUEModuleData? GetFTUEDataForModule(FTUEModule module) => Steps.IsEnabled ? Steps.Modules.Find(m => m.ModuleName == module) : null;
+    public static FTUEModuleData? GetFTUEDataForModule(FTUEModule module)
+    {
+        if (Steps.IsEnabled)
+            foreach (var step in Steps.Modules)
+                if (step.ModuleName == module) return step;
+        return null;
+    }
 
     public static bool HasCompletedFTUEModule(FTUEModule module) =>
         Known.FTUEUserCohort != UserCohort.NewPlayer || !CanShowFTUE || GetFTUEDataForModule(module) is not { IsModuleEnabled: true } || Known.HasCompletedFTUEModule(module);

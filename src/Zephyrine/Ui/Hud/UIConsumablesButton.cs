@@ -46,6 +46,7 @@ public sealed class UIConsumablesButton : Component
             (_icon.Sprite, _coin.Sprite) = (Kit.Sprite(ConsumablesManager.GetConsumableSpriteName()), Kit.Sprite(ConsumablesManager.GetCostSpriteName()));
         }
         _shown = number;
-        _text.Text = left > 0 ? $"{left:0.0}{ConsumablesManager.GetConsumablePostFix()}" : offer.Cost.ToString();
+        if (left > 0) _text.Write(left, ConsumablesManager.GetConsumablePostFix() == "m" ? "0'm'" : "0.0's'");
+        else _text.Write(offer.Cost);
     }
 }
