@@ -67,11 +67,16 @@ static class PotionThings
         }), default, Up),
         Part(Once(10, new() { Mesh = Puff, Colors = [Color.Hex("6A5A58")], SizeOverLife = [0.4f, 1, 0.7f, 0], Emitter = Emitter.Ring, EmitterSize = new(0.4f), Life = new(0.6f, 1), StartSpeed = new(0.6f, 1.6f), StartSize = new(0.2f, 0.36f), Drag = 0.8f, Gravity = -0.1f }), default, Up)).Passing();
 
+    /// <summary>From a cable, with kicking legs.</summary>
+    static Motion Hang => new Motion("ZipLineIdle01_New", 0.8f, Wrap.Loop)
+        .Key(0, Pose.Standing.Hips(8).Back(-6).Head(10, 12).Turn("Jaw", 20).Arms(176, 10, 6).Leg(Side.Left, 40, 50).Leg(Side.Right, -14, 40))
+        .Key(0.5f, Pose.Standing.Hips(8).Back(-6).Head(10, -12).Turn("Jaw", 32).Arms(176, 10, 6).Leg(Side.Left, -14, 40).Leg(Side.Right, 40, 50)).Free();
+
     /// <summary>One of the pack's kind, in colours of its own.</summary>
     static SceneObject Mount()
     {
         var beast = Izodod.Build(new("VevizIzodod", 14, 1, default, "5A2A78", "C07AE0", 1.1f));
-        beast.Animate(IzododMotions.All);
+        beast.Animate([.. IzododMotions.All, Hang]);
         Figure.RaiseDust(beast.Model, 1.8f, 0.5f, 4);
         beast.GiveWeight().LocalScale = new(0.85f);
         return beast.Model;

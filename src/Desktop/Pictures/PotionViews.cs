@@ -21,6 +21,11 @@ static class PotionViews
             Drink(EPotiontype.PhoenixWings);
             Runner.Dangers.Kill(DeathTypes.SceneryRock);
         }, 1.55f)),
+        .. ((EPotiontype[])[EPotiontype.VevizIzodod, EPotiontype.Mirage]).Select(potion => new View($"potion-{potion}-hanging".ToLowerInvariant(), content => RunViews.Do(content, () =>
+        {
+            Drink(potion);
+            Runner.Movements.ZipLine.Start(StartStateType.Normal);
+        }, 0.6f))),
         new("potion-barrel", Barrel),
         new("potion-mirage-hat", content => Wearing(content, 8, () => Drink(EPotiontype.Mirage))),
         new("perk-progress", content => Wearing(content, 1, () => PerkManager.Instance.Count(PerkCount.Jumps, 6, Runner))),

@@ -13,7 +13,6 @@ public sealed class MirageRunner : Component
     const float HidingLean = 0.5f;
     /// <summary>Share of its way to its place that it makes each tick.</summary>
     const float GlideShare = 0.12f;
-    const float CoinPointAboveFeet = 0.5f;
 
     /// <summary>Narrow zones by region.</summary>
     static readonly Dictionary<int, int[]> _narrow = new()
@@ -27,7 +26,7 @@ public sealed class MirageRunner : Component
     List<MeshRenderer> _renderers = [];
     float _side;
 
-    public Vector3 CoinCollectionPos => Object.Position + new Vector3(0, CoinPointAboveFeet, 0);
+    public Vector3 CoinCollectionPos => _runner.PositionForCoinCollection + Object.Position - _runner.Body.FeetPosition;
 
     public static MirageRunner Create(ZPRunnerPawn runner, SceneObject model, SceneObject template, MiragePlayerDirection direction, PotionSetConfigAdditionalData_Mirage settings)
     {

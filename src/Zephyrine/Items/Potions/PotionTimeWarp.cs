@@ -4,6 +4,8 @@ namespace Zephyrine;
 public sealed class PotionTimeWarp : PotionBase
 {
     const float Slowness = 0.6f, BoostForCoin = 0.02f;
+    /// <summary>Metres; there the runner lies.</summary>
+    const float HeightOnWaterSlide = -0.68f;
     const string Shield = "Art/Consumables/effect_timewarp_shield_prefab";
 
     SceneObject? _shield;
@@ -24,7 +26,9 @@ public sealed class PotionTimeWarp : PotionBase
 
     public override void Update()
     {
-        if (_shield.IsAlive()) _shield.Active = !Runner.IsDead;
+        if (_shield.Live() is not { } shield) return;
+        shield.Active = !Runner.IsDead;
+        shield.LocalPosition = new(0, Runner.CurrentState == ZPRunnerPawn.StateType.WaterSlide ? HeightOnWaterSlide : 0, 0);
     }
 
     public override bool OnEffectEnded()
