@@ -118,15 +118,25 @@ public sealed class PotionTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Leaving_a_run_leaves_nothing_of_a_potion_behind(bool restarts)
+    [InlineData(EPotiontype.Mirage)]
+    [InlineData(EPotiontype.PhoenixWings)]
+    [InlineData(EPotiontype.Multimeter)]
+    [InlineData(EPotiontype.VevizIzodod)]
+    [InlineData(EPotiontype.TimeWarp)]
+    public void Leaving_a_run_leaves_nothing_of_a_potion_behind(EPotiontype potion)
     {
-        using var kit = Run(EPotiontype.TimeWarp);
-        Potions.Use(PotionEquipType.Primary);
-        if (restarts) kit.Game.RestartGame();
-        else kit.Game.QuitGame(inSave: false);
+        using var kit = Run(potion);
+        Assert.True(Potions.Use(PotionEquipType.Primary));
+        kit.Tick(30);
+        kit.Game.RestartGame();
         Assert.Equal((1, EPotiontype.None), (Time.Scale, Potions.ActivePotionType));
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState && !kit.Game.IsIntroActive);
+        Assert.True(Potions.Use(PotionEquipType.Primary));
+        kit.Game.QuitGame(inSave: false);
+        kit.Tick(30);
+        Assert.Equal((1, EPotiontype.None), (Time.Scale, Potions.ActivePotionType));
+        Assert.False(kit.Runner.Powers.GodMode);
+        Assert.Empty(kit.Complaints);
     }
 
     [Fact]
