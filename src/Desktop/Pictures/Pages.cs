@@ -70,6 +70,23 @@ static class Pages
         }
     }
 
+    /// <summary>Models of every size fill their places, and a button has opened its tray.</summary>
+    public static IEnumerator<Wait> Previews(string content)
+    {
+        Trial.Build(content);
+        var canvas = Canvas.Create("previews").Object;
+        canvas.Add(new Shade { Tint = Color.Hex("6A5A48") });
+        string[] models = ["Rook", "Coin1", "Chest", "Relic"];
+        for (int i = 0; i < models.Length; i++)
+            Kit.Model(Kit.Picture(canvas, "Plate_Sky", Frame.At(Frame.Top, i % 2 * 330 - 165, -40 - i / 2 * 330, 310, 310)).Object, Frame.Fill(8, 8, 8, 8), Resources.Load<SceneObject>("Models/" + models[i]));
+        var tray = ExpandableButton.Create(canvas, Frame.At(Frame.BottomRight, -30, 30, 110, 110), "List");
+        foreach (var (icon, text) in ((string, string)[])[("Gear", "设置"), ("Trophy", "排行榜"), ("Mail", "邮件"), ("Information", "制作人员")]) tray.Add(icon, text, static () => { });
+        ExpandableButton.Create(canvas, Frame.At(Frame.BottomLeft, 30, 30, 110, 110), "Bell").ShowBadge(120);
+        yield return Wait.Frame;
+        tray.Show();
+        yield return Wait.Seconds(0.4f);
+    }
+
     /// <summary>Everything that can be touched, in one dialog.</summary>
     public static IEnumerator<Wait> Controls(string content)
     {

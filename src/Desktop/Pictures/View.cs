@@ -32,6 +32,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         new("notice", Pages.Notice),
         new("page-controls", Pages.Controls),
         new("page-character", Pages.Character),
+        new("page-previews", Pages.Previews),
     ];
 
     /// <summary>The first view whose name contains a text, or the first of all.</summary>

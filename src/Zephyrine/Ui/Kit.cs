@@ -49,6 +49,32 @@ public static class Kit
         return node.Add(new Button { Face = face, Clicked = clicked });
     }
 
+    /// <summary>A living model that a finger turns; whatever is shown fills its place.</summary>
+    public static ModelView Model(SceneObject parent, Frame frame, SceneObject? template = null, float share = 0.86f, string name = "Model")
+    {
+        var node = Node(parent, name, frame);
+        var view = node.Add(new ModelView { Picture = node.Add(new Picture()), Share = share });
+        view.Show(template);
+        return view;
+    }
+
+    /// <summary>The number of news at the upper right of a button; hidden while there are none.</summary>
+    public static Label Badge(SceneObject button, int count = 0)
+    {
+        const float side = 54;
+        var badge = Picture(button, "Disc", Frame.At(Frame.TopRight, side * 0.3f, side * 0.3f, side, side), "Badge");
+        (badge.Tint, badge.CatchesTouches) = (Color.Hex("E2301C"), false);
+        var label = Text(badge.Object, "", Frame.Fill(4, 4, 4, 4), 28, Light, name: "Count");
+        SetBadge(label, count);
+        return label;
+    }
+
+    public static void SetBadge(Label badge, int count)
+    {
+        badge.Text = UIUtilities.FormatBadgeNotifications(count);
+        badge.Object.Parent!.Active = count > 0;
+    }
+
     /// <summary>A bar that fills up.</summary>
     public static Slider Bar(SceneObject parent, string fill, Frame frame, bool isUpright = false, string name = "Bar")
     {

@@ -24,8 +24,10 @@ public sealed class ModelView : Control
     /// <summary>The first heading of the model; 180 faces the camera.</summary>
     public float Heading = 180;
     public bool CanTurn = true;
+    /// <summary>Brings models of every size to this share of the picture, in its middle; 0 leaves them as they are.</summary>
+    public float Share;
 
-    SceneObject? _stand;
+    SceneObject? _stand, _table;
     Camera? _camera;
     float _speed;
     bool _held;
@@ -44,11 +46,34 @@ public sealed class ModelView : Control
         Model = null;
         if (template.Live() is null) return null;
         if (!_stand.IsAlive()) Build();
-        Model = SceneObject.Instantiate(template!, _stand);
-        Model.LocalPosition = Vector3.Zero;
-        Model.LocalAngles = new(0, Heading, 0);
+        _speed = 0;
+        _table!.LocalAngles = new(0, Heading, 0);
+        Model = SceneObject.Instantiate(template!, _table);
+        (Model.LocalPosition, Model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        if (Share > 0) Fit(Model);
         Model.SetLayerBelow(Layer);
         return Model;
+    }
+
+    void Fit(SceneObject model)
+    {
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var part in model.AllBelow<MeshRenderer>())
+        {
+            if (part.Mesh is not { } mesh) continue;
+            for (int i = 0; i < mesh.Positions.Length; i++)
+            {
+                var carrier = part is SkinnedRenderer figure && mesh.Bones is { } bones ? figure.Bones[bones[i]] : part.Object;
+                var at = model.ToLocal(carrier.ToWorld(mesh.Positions[i]));
+                (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
+            }
+        }
+        var size = high - low;
+        float longest = MathF.Max(size.X, MathF.Max(size.Y, size.Z));
+        if (longest <= 0 || !float.IsFinite(longest)) return;
+        float scale = Height * Share / longest;
+        model.LocalScale *= scale;
+        model.LocalPosition = new Vector3(0, Middle, 0) - (low + high) / 2 * model.LocalScale;
     }
 
     protected internal override void Enabled()
@@ -74,15 +99,15 @@ public sealed class ModelView : Control
     protected internal override void Dragged(Pointer pointer)
     {
         _speed = -pointer.Delta.X * DegreesForUnit;
-        Model.Live()?.Turn(Vector3.UnitY, _speed);
+        _table.Live()?.Turn(Vector3.UnitY, _speed);
     }
 
     protected internal override void LateUpdate()
     {
         if (_camera.Live() is not { } camera || Object.Area is not { } area) return;
-        if (!_held && Model.Live() is { } model)
+        if (!_held && _table.Live() is { } table)
         {
-            model.Turn(Vector3.UnitY, _speed + Spin * Clock.Step);
+            table.Turn(Vector3.UnitY, _speed + Spin * Clock.Step);
             _speed *= Friction;
         }
         var size = area.Size * Screen.Current.Scale * Fineness;
@@ -101,6 +126,7 @@ public sealed class ModelView : Control
         _stand.Active = IsOn;
         _stand.Position = new(_place * Apart, Below, 0);
         float away = Height / 2 / MathF.Tan(float.DegreesToRadians(view / 2));
+        _table = SceneObject.Create("turntable", _stand);
         var eye = SceneObject.Create("camera", _stand);
         eye.LocalAngles = new(Down, 0, 0);
         eye.LocalPosition = new Vector3(0, Middle, 0) - Vector3.Transform(Vector3.UnitZ, eye.LocalRotation) * away;

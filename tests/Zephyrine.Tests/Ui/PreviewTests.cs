@@ -1,0 +1,60 @@
+namespace Zephyrine.Tests;
+
+public sealed class PreviewTests : IDisposable
+{
+    readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Wherever a model has its feet and however large it is, it is seen whole and turns in its place.</summary>
+    [Theory]
+    [InlineData(0.1f, 0, 0)]
+    [InlineData(40, 3, -7)]
+    public void ModelsOfEverySizeFillTheirPlace(float size, float right, float up)
+    {
+        var model = new SceneObject("model");
+        var mesh = new Mesh { Positions = [new(right, up, 0), new(right + size, up + size / 2, 0), new(right, up, size / 4)] };
+        model.Add(new MeshRenderer { Mesh = mesh });
+        var view = Kit.Model(Canvas.Create("canvas").Object, Frame.Fill(), model, share: 0.5f);
+        var shown = view.Model!;
+        for (int turn = 0; turn < 3; turn++)
+        {
+            var corners = mesh.Positions.Select(shown.ToWorld).ToArray();
+            Assert.Equal(view.Height / 2, Vector3.Distance(corners[0] with { Y = 0, Z = 0 }, corners[1] with { Y = 0, Z = 0 }) / MathF.Abs(MathF.Cos(float.DegreesToRadians(view.Heading + 60 * turn))), 0.01f);
+            var middle = shown.ToWorld(new(right + size / 2, up + size / 4, size / 8)) - shown.Parent!.Parent!.Position;
+            Assert.Equal(0, Vector3.Distance(middle, new(0, view.Middle, 0)), 0.01f);
+            shown.Parent.Turn(Vector3.UnitY, 60);
+        }
+    }
+
+    [Fact]
+    public void ATrayClosesWhenAnythingElseIsTouched()
+    {
+        string[] plates = ["Button_Wood", "Button_Green", "Card_Wood", "Plate_Wood"];
+        Resources.Put("Interface/Plates", new SpriteAtlas { Sprites = [.. plates.Select(name => new Sprite { Name = name, Left = 1 })] });
+        var canvas = Canvas.Create("canvas").Object;
+        int clicks = 0;
+        var tray = ExpandableButton.Create(canvas, Frame.At(Frame.BottomRight, -20, 20, 100, 100), "List");
+        Kit.Button(canvas, "Button_Green", Frame.At(Frame.Top, 0, -20, 300, 100), clicked: () => clicks++);
+        var inside = tray.Add("Gear", "x", () => clicks += 10);
+        _world.Tick();
+
+        Touch(new(300, -570));
+        Assert.True(tray.IsExpanded);
+        Touch(new(0, 570));
+        Assert.Equal((false, 0), (tray.IsExpanded, clicks));
+        Touch(new(0, 570));
+        Touch(new(300, -570));
+        Touch(inside.Object.Area!.WorldBox.Middle);
+        Assert.Equal((false, 11), (tray.IsExpanded, clicks));
+    }
+
+    void Touch(Vector2 at)
+    {
+        var pixel = Screen.Current.ToPixels(at);
+        Input.Current.Touch(0, pixel);
+        _world.Tick();
+        Input.Current.Lift(0, pixel);
+        for (int i = 0; i < 30; i++) _world.Tick();
+    }
+}
