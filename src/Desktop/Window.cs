@@ -45,6 +45,7 @@ public sealed class Window : IDisposable
         game.Browse = Browse;
         Surroundings.Current.Quality = _quality;
         Screen.Current.Letters = _artist.Letters;
+        if (!_artist.Letters.IsComplete) Log.Warn("there is no Chinese font, so most texts stay empty: please install one, such as the package fonts-smiley-sans");
         Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         return game;
     }

@@ -11,6 +11,8 @@ public sealed class Letters : ILetters, IDisposable
 {
     public const int Margin = 9;
     const int Size = 56, MostPages = 6;
+    /// <summary>Whoever has it has the others too.</summary>
+    const char Chinese = '跑';
     static readonly string[] _faces = ["Smiley Sans", "Noto Sans CJK SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei", "WenQuanYi Zen Hei"];
 
     readonly Dictionary<Rune, SKFont> _fonts = [];
@@ -23,12 +25,16 @@ public sealed class Letters : ILetters, IDisposable
 
     public Letters()
     {
-        _open.Add(_faces.Select(static name => Open(SKTypeface.FromFamilyName(name))).FirstOrDefault(static f => f.ContainsGlyph('跑')) ?? Open(SKTypeface.Default));
+        var fonts = SKFontManager.Default;
+        _open.Add(_faces.Select(static name => Open(SKTypeface.FromFamilyName(name))).FirstOrDefault(static f => f.ContainsGlyph(Chinese))
+            ?? Open(fonts.MatchCharacter(Chinese) ?? fonts.MatchCharacter('0') ?? SKTypeface.Default));
         var metrics = _open[0].Metrics;
         // The face's own measures leave much air; these are the edges of its large letters.
         (Ascent, Descent) = (MathF.Min(0.88f, -metrics.Ascent / Size), MathF.Min(0.14f, metrics.Descent / Size));
     }
 
+    /// <summary>False on a machine without any Chinese face: most texts stay empty there.</summary>
+    public bool IsComplete => _open[0].ContainsGlyph(Chinese);
     public int Pages => _pages.Count;
     public float Ascent { get; }
     public float Descent { get; }
@@ -46,7 +52,7 @@ public sealed class Letters : ILetters, IDisposable
         var font = FontOf(letter);
         string text = letter.ToString();
         font.MeasureText(text, out var bounds);
-        if (bounds.IsEmpty) return _letters[letter] = default;
+        if (bounds.IsEmpty || !font.ContainsGlyph(letter.Value)) return _letters[letter] = default;
         int left = (int)MathF.Floor(bounds.Left) - Margin, top = (int)MathF.Floor(bounds.Top) - Margin;
         int width = (int)MathF.Ceiling(bounds.Right) + Margin - left, height = (int)MathF.Ceiling(bounds.Bottom) + Margin - top;
         var (page, uv) = Store(_field.Make(font, text, left, top, width, height), width, height);

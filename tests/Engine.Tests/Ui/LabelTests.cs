@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 
 namespace Engine.Tests;
 
@@ -37,6 +38,26 @@ public class LabelTests
         var label = Make(90, 60, new() { Text = text, Size = 40, Wraps = wraps });
         Assert.InRange(label.Printed.X, 1, 90.01f);
         Assert.InRange(label.Printed.Y, 1, 62);
+    }
+
+    [Fact]
+    public void What_ends_a_line_is_not_drawn()
+    {
+        using var world = new World();
+        Screen.Current.Letters = new Boxes();
+        Make(500, 500, new() { Text = "one\r\n\ntwo", Size = 20, Wraps = true });
+        Assert.Equal(6 * 6, Screen.Current.Paint().Corners.Length);
+    }
+
+    /// <summary>A face that has a shape for everything.</summary>
+    sealed class Boxes : ILetters
+    {
+        readonly TextAsset _page = new();
+        public float Ascent => 1;
+        public float Descent => 0;
+        public float Reach => 0.1f;
+        public float Advance(Rune letter) => 1;
+        public Letter Draw(Rune letter) => new(_page, new(0, 0, 1, 1), new(0, 0, 1, 1));
     }
 
     [Fact]

@@ -159,6 +159,8 @@ public class Label : Widget
         for (int i = 0; i < _count; i++)
         {
             ref var spot = ref _spots[i];
+            // A face shows an empty box for what ends a line.
+            if (Rune.IsControl(spot.Letter)) continue;
             var letter = letters.Draw(spot.Letter);
             if (letter.Page is null) continue;
             float x = box.Min.X + (box.Width - _widths[spot.Line] * _size) * Align.X + spot.X * _size, y = first + (drop - spot.Line * LineHeight) * _size;

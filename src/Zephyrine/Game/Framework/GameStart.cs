@@ -9,13 +9,18 @@ public static class GameStart
     /// <param name="except">The name of a bundle that is there already.</param>
     public static void Mount(string contentFolder, string? except = null)
     {
+        if (!Directory.Exists(contentFolder)) return;
         foreach (string file in Directory.EnumerateFiles(contentFolder, "*" + BundleEnding).Order(StringComparer.Ordinal))
         {
-            string name = Path.GetFileNameWithoutExtension(file), error = "";
+            string name = Path.GetFileNameWithoutExtension(file);
             if (name == except) continue;
-            if (Bundle.Open(name, File.ReadAllBytes(file), null, out string? fault) is { } bundle) Resources.Mount(bundle);
-            else error = fault ?? "unknown fault";
-            if (error.Length > 0) KorvexLog.Error(GameController.LogChannel, "bundle {0} is left out: {1}", name, error);
+            string? fault;
+            try
+            {
+                if (Bundle.Open(name, File.ReadAllBytes(file), null, out fault) is { } bundle) Resources.Mount(bundle);
+            }
+            catch (Exception unreadable) when (unreadable is IOException or UnauthorizedAccessException) { fault = unreadable.Message; }
+            if (fault is not null) KorvexLog.Error(GameController.LogChannel, "bundle {0} is left out: {1}", name, fault);
         }
     }
 
@@ -23,6 +28,7 @@ public static class GameStart
     /// Starts the game: it is configured, then gets the content that the configuration calls for, then its world wakes. Without
     /// a server all of it happens within this call. With a seed every run has the same track.
     /// </summary>
+    /// <exception cref="InvalidDataException">The content lacks what no game can do without.</exception>
     public static void Begin(string contentFolder, int? seed = null, string? except = null)
     {
         Mount(contentFolder, except);
