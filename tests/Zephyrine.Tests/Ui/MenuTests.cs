@@ -165,5 +165,18 @@ public sealed class MenuTests : IDisposable
         Assert.Equal((1, "0 Min"), (ended, label.Text));
     }
 
+    [Fact]
+    public void OnlyItsOwnerEndsABlockOfTouches()
+    {
+        Block(true, "store");
+        Block(true, "consent");
+        Block(false, "consent");
+        Assert.NotNull(Screen.Current.At(default));
+        Block(false, "store");
+        Assert.Null(Screen.Current.At(default));
+
+        void Block(bool show, string owner) => _system.EnableDisableInputByShowingBlockerScreen(show, owner, InputBlockType.BlockAllInput);
+    }
+
     void Press(string button) => _ui.ActiveDialog!.Object.Find(button)!.Get<Button>()!.Press();
 }

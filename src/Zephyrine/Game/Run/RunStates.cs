@@ -18,6 +18,7 @@ public sealed class IntroState(ZPGameRunner game) : GameState(game)
             hud.InitializeForRun();
             hud.SetPowerCount();
         }
+        WorldInfo.UISystemController?.OpenMenus(UIMenuSet.InGame);
         Game.BeginIntro();
         // A region without a flight hands over at once.
         if (Stage.TheCamera is { } camera) camera.StartIntro(Game.OnIntroOver);
