@@ -12,7 +12,8 @@ public sealed class UGUITitleScreen : ZPMenu
     {
         Kit.Text(page, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -150, 680, 130), 112, Kit.Gold);
         _best = Kit.Text(page, "", Frame.At(Frame.Top, 0, -290, 600, 50), 38, Kit.Light, name: "Best");
-        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 150, 480, 126), "开始奔跑", size: 64, clicked: StartGame, name: "Play");
+        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 190, 480, 126), "开始奔跑", size: 64, clicked: StartGame, name: "Play");
+        UIMenuDirectoryWidget.Create(page, Frame.At(Frame.Bottom, 0, 40, 680, 120));
     }
 
     public override void OnActive()

@@ -1,0 +1,62 @@
+namespace Zephyrine;
+
+/// <summary>Sound, explanations and picture as the player wants them.</summary>
+[Menu("FE_Settings")]
+public sealed class UGUISettingsScreen : ZPMenu
+{
+    const float RowHeight = 92, CardWidth = 640, ControlWidth = 330;
+
+    Slider _music = null!, _sound = null!;
+    Toggle _tutorials = null!, _explanations = null!;
+    VisualQualityPicker _quality = null!;
+
+    static GameProfileData Data => GameProfile.SharedInstance.ProfileData;
+
+    protected override string Title => "设置";
+
+    protected override void Build(SceneObject page)
+    {
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -ZPMenu.BarHeight - 30, CardWidth, 100), "Card").Object;
+        card.Add(new Layout { Left = 36, Right = 36, Top = 30, Bottom = 30, FitsHeight = true, Widens = true });
+        var right = Frame.At(Frame.Right, 0, 0, ControlWidth, 36);
+        var switchPlace = Frame.At(Frame.Right, 0, 0, 118, 62);
+        _music = Kit.Slider(Row("音乐"), right, 0, ZPPersistentData.SetMusicVolume);
+        _sound = Kit.Slider(Row("音效"), right, 0, ZPPersistentData.SetSoundVolume);
+        _quality = VisualQualityPicker.Create(Row("视觉质量"), Frame.At(Frame.Right, 0, 0, ControlWidth, 60));
+        _tutorials = Kit.Switch(Row("教程"), switchPlace, true, OnTutorialsSwitched);
+        _explanations = Kit.Switch(Row("新手提示"), switchPlace, true, FTUEManager.ShowTutorialMessaages);
+        Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 110, 320, 90), "制作人员", size: 38, clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_Credits"), name: "Credits");
+        Kit.Text(page, $"当前版本: {GameProfile.BuildVersion}", Frame.At(Frame.Bottom, 0, 40, 600, 40), 26, Kit.Pale, name: "Version");
+
+        SceneObject Row(string name)
+        {
+            var row = Kit.Node(card, name, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
+            Kit.Text(row, name, Frame.At(Frame.Left, 6, 0, 210, 60), 38, Kit.Quiet, Frame.Left);
+            return row;
+        }
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        _music.SetQuietly(Data.MusicVolume);
+        _sound.SetQuietly(Data.SoundVolume);
+        _tutorials.SetQuietly(Data.ShowTutorial);
+        _explanations.SetQuietly(Data.ShowFTUEMessages);
+        _explanations.Object.Parent!.Active = FTUEManager.CanShowFTUE && ConfigData.Latest<ScreenBasedFTUEConfigData>().IsEnabled;
+        _quality.ShowStored();
+    }
+
+    /// <summary>The track that waits behind was laid for the other answer.</summary>
+    static void OnTutorialsSwitched(bool on)
+    {
+        ZPPersistentData.SetShowTutorial(on);
+        if (ZPWorldInfo.RunnerGame is { InProgress: false } game) game.ResetGame();
+    }
+
+    public override void OnBackButtonPressed()
+    {
+        ZPPersistentData.Instance.SetPendingSerialize();
+        base.OnBackButtonPressed();
+    }
+}

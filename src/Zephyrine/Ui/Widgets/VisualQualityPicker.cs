@@ -1,0 +1,51 @@
+namespace Zephyrine;
+
+/// <summary>A row of steps from the plainest to the richest picture. A new choice is asked about before it holds.</summary>
+public sealed class VisualQualityPicker : Component
+{
+    const float Gap = 8;
+    static readonly Color _off = new(1, 1, 1, 0.28f);
+
+    readonly List<Widget> _steps = [];
+
+    static int Stored => GameProfile.SharedInstance.ProfileData.Quality is >= 0 and var own ? own : ZPQualitySettingsManager.CurrentQualitySettingsLevel;
+
+    public static VisualQualityPicker Create(SceneObject parent, Frame frame)
+    {
+        var picker = Kit.Node(parent, "Quality", frame).Add<VisualQualityPicker>();
+        int count = DefaultZPQualitySettings.GetNumDefaultQualitySettingLevels();
+        float width = (frame.Growth.X - Gap * (count - 1)) / count;
+        for (int i = 0; i < count; i++)
+        {
+            int level = i;
+            // Higher steps stand higher.
+            float height = frame.Growth.Y * (0.45f + 0.55f * i / (count - 1));
+            var step = Kit.Button(picker.Object, "Button_Green", Frame.At(Frame.BottomLeft, i * (width + Gap), 0, width, height), clicked: () => picker.Choose(level), name: $"Level{i}");
+            step.Face!.Tint = _off;
+            picker._steps.Add(step.Face);
+        }
+        return picker;
+    }
+
+    public void ShowStored() => Light(Stored);
+
+    void Light(int level)
+    {
+        for (int i = 0; i < _steps.Count; i++) _steps[i].Tint = i <= level ? Color.White : _off;
+    }
+
+    void Choose(int level)
+    {
+        Light(level);
+        if (level == Stored) return;
+        WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = "改变视觉质量", Messages = ["更改视觉质量设置?"], LeftButtonText = "否", LeftCallbackFunc = ShowStored, RightButtonText = "是",
+            RightCallbackFunc = () =>
+            {
+                ZPPersistentData.SetQuality(level);
+                Reports.Send("Settings", ("Value", level));
+            },
+        });
+    }
+}
