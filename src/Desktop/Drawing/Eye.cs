@@ -9,7 +9,7 @@ public readonly record struct Eye(Vector3 Place, Vector3 Right, Vector3 Up, Vect
     {
         var place = stand.Translation;
         var turn = Space.Look(new(stand.M31, stand.M32, stand.M33), new(stand.M21, stand.M22, stand.M23));
-        float near = camera.Near, far = camera.Far, high = camera.FlatSize > 0 ? camera.FlatSize : MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
+        float near = camera.Near, far = camera.Far, high = camera.HalfHeight(1, aspect);
         float x = 1 / (high * aspect), y = (flipped ? -1 : 1) / high;
         // The game's world is left-handed; looking along +z with x to the right mirrors it into OpenGL's.
         var picture = camera.FlatSize > 0

@@ -5,6 +5,8 @@ public sealed class Camera : Component
 {
     static readonly PerGame<List<Camera>> _all = new(() => []);
 
+    /// <summary>A narrower window sees more above and below, so that the way beside the path stays in the picture.</summary>
+    const float Narrowest = 0.5f;
     /// <summary>Cameras of this depth and above draw before the interface.</summary>
     public const int OverInterface = 100;
 
@@ -37,17 +39,22 @@ public sealed class Camera : Component
     public Matrix4x4 View =>
         Matrix4x4.CreateTranslation(-Object.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.Rotation));
 
+    /// <summary>Metres from the middle of the picture to its upper edge, so many metres ahead.</summary>
+    /// <param name="aspect">Width of the picture as a share of its height.</param>
+    public float HalfHeight(float ahead, float aspect) =>
+        FlatSize > 0 ? FlatSize : MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * ahead * MathF.Max(1, Narrowest / aspect);
+
     /// <summary>Share of the picture, 0 to 1 from the lower left, and the distance ahead.</summary>
     public Vector3 ToPicture(Vector3 world, float aspect)
     {
         var seen = Vector3.Transform(world, View);
-        float high = FlatSize > 0 ? FlatSize : MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * seen.Z;
+        float high = HalfHeight(seen.Z, aspect);
         return new(0.5f + seen.X / (2 * high * aspect), 0.5f + seen.Y / (2 * high), seen.Z);
     }
 
     public Vector3 FromPicture(Vector3 picture, float aspect)
     {
-        float high = FlatSize > 0 ? FlatSize : MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * picture.Z;
+        float high = HalfHeight(picture.Z, aspect);
         var seen = new Vector3((picture.X - 0.5f) * 2 * high * aspect, (picture.Y - 0.5f) * 2 * high, picture.Z);
         return Object.Position + Vector3.Transform(seen, Object.Rotation);
     }
