@@ -19,6 +19,7 @@ sealed class HudArt
 
     public Sprite Column { get; }
     public Sprite Fill { get; }
+    public Sprite StoredFill { get; }
     public Sprite Gloss { get; }
     public Sprite Surface { get; }
     public Sprite Medal { get; }
@@ -32,6 +33,7 @@ sealed class HudArt
         var (wood, metal, power) = colours;
         Column = Add(ColumnWidth, ColumnHeight, b => PaintColumn(b, wood, metal));
         Fill = Add(TubeWidth, TubeHeight, b => PaintFill(b, power));
+        StoredFill = Add(TubeWidth, TubeHeight, static b => PaintFill(b, ("FFFFFF", "B4B4B4")));
         Gloss = Add(TubeWidth, TubeHeight, b => PaintGloss(b, metal));
         Glow = Add(ColumnWidth + 60, ColumnHeight + 60, static b => PaintGlow(b));
         Medal = Add(MedalSize, MedalSize, b => PaintMedal(b, metal));

@@ -39,9 +39,11 @@ static class HudMaker
         var holder = Put(medal, "Uses", null, Frame.At(Frame.Bottom, 26, -12, 62, 36));
         var count = Node(holder.Object, "Count", Frame.Fill(4, 2, 4, 2)).Add(new Label { Size = 28, Look = Kit.Light });
 
+        var stored = Node(medal, "Stored", Frame.At(Frame.Bottom, 0, -40, 90, 48)).Add(new Label { Size = 42, Look = Kit.Gold });
+
         canvas.Add(new UGUIHUDTheme
         {
-            ID = id, ScoreBGSpriteName = plate, PowerProgressBar = fill, PowerGlow = glow, PowerSurface = surface.Object.Area, PowerIcon = icon, PowerCountHolder = holder, PowerCount = count,
+            ID = id, ScoreBGSpriteName = plate, PowerProgressBar = fill, PowerGlow = glow, PowerSurface = surface.Object.Area, PowerIcon = icon, PowerCountHolder = holder, PowerCount = count, MultimeterPowerText = stored, StoredFill = art.StoredFill,
             PowerBarFullAnimation = flash.Add(new AnimationPlayer { Clips = [Flash()] }), PauseButtonMeshObject = pause, PauseContainer = pause,
         });
         return canvas;

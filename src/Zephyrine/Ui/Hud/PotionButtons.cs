@@ -15,15 +15,12 @@ public sealed class PotionButtons : Component
     }
 
     readonly Slot[] _slots = [new(PotionEquipType.Primary), new(PotionEquipType.Secondary)];
-    Label _charges = null!;
-    int _shownCharges = -1;
 
     public static PotionButtons Create(SceneObject sheet)
     {
         var node = Kit.Node(sheet, "Potions", Frame.At(Frame.BottomRight, -14, 150, 124, 280));
         var buttons = node.Add<PotionButtons>();
         for (int i = 0; i < buttons._slots.Length; i++) buttons.Build(buttons._slots[i], node, i * 138);
-        buttons._charges = Kit.Text(sheet, "", Frame.At(Frame.Left, 22, -250, 90, 46), 38, Kit.Gold, name: "Charges");
         return buttons;
     }
 
@@ -59,18 +56,5 @@ public sealed class PotionButtons : Component
             slot.Icon.Sprite = Kit.Sprite(PotionsManager.GetPotionIconName(stack.ptype, disabled: !isReady && !works));
             slot.Count.Text = stack.PotionCount > MostShown ? MostShown + "+" : stack.PotionCount.ToString();
         }
-        ShowCharges(isRunning ? runner!.Meter.Charges : 0);
-    }
-
-    /// <summary>The powers that the meter has stored, in the colour of their number.</summary>
-    void ShowCharges(int charges)
-    {
-        if (charges == _shownCharges) return;
-        _shownCharges = charges;
-        _charges.Object.Active = charges > 0;
-        if (charges <= 0) return;
-        _charges.Text = charges + "x";
-        _charges.Tint = (PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData as PotionSetConfigAdditionalData_Multimeter)?._MultimeterColoursList is { Count: > 0 } colours
-            && Color.TryHex(colours[Math.Min(charges, colours.Count) - 1]._MultimeterGlowColor, out var glow) ? glow : Color.White;
     }
 }

@@ -12,6 +12,9 @@ public sealed class PowerMeter : Component
     const float PulseLight = 1.7f, PulseStay = 0.82f;
 
     UGUIHUDTheme _theme = null!;
+    Sprite? _usualFill;
+    Color _usualLight, _dye = Color.White;
+    int _charges;
     Tween? _tween;
     float _wanted, _fill, _glow, _pulse = 1;
     bool _isFull;
@@ -19,6 +22,8 @@ public sealed class PowerMeter : Component
     protected override void Created()
     {
         _theme = Object.Get<UGUIHUDTheme>()!;
+        (_usualFill, _usualLight) = (_theme.PowerProgressBar?.Sprite, _theme.PowerGlow?.Tint ?? Color.White);
+        ShowCharges(0);
         HideGlow();
         ShowFill();
         StopFullAnimation();
@@ -62,6 +67,8 @@ public sealed class PowerMeter : Component
 
     protected override void Update()
     {
+        int charges = ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Meter.Charges ?? 0;
+        if (charges != _charges) ShowCharges(charges);
         if (_fill == _wanted && _pulse == 1) return;
         _fill = MathF.Abs(_wanted - _fill) < 0.002f ? _wanted : _fill + (_wanted - _fill) * Glide;
         _pulse = _pulse < 1.02f ? 1 : 1 + (_pulse - 1) * PulseStay;
@@ -71,13 +78,31 @@ public sealed class PowerMeter : Component
     void ShowFill()
     {
         if (_theme.PowerProgressBar is not { } bar) return;
-        (bar.Fill, bar.Tint) = (_fill, Color.White * _pulse);
+        (bar.Fill, bar.Tint) = (_fill, _dye * _pulse);
         if (_theme.PowerSurface is not { } surface) return;
         // The tube is round at its ends, and its surface narrow there.
         var room = bar.Box.Size;
         float radius = room.X / 2, fromEnd = MathF.Min(MathF.Min(_fill, 1 - _fill) * room.Y, radius) - radius;
         surface.AnchorMin = surface.AnchorMax = new(0.5f, _fill);
         surface.Object.LocalScale = new(MathF.Sqrt(MathF.Max(0, 1 - fromEnd * fromEnd / (radius * radius))), 1, 1);
+    }
+
+    /// <summary>The powers that a potion lets the meter store, each number in its colours.</summary>
+    void ShowCharges(int charges)
+    {
+        _charges = charges;
+        if (_theme.MultimeterPowerText is { } text)
+        {
+            text.Object.Active = charges > 0;
+            text.Text = charges + "x";
+        }
+        var colours = charges == 0 ? null : (PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData as PotionSetConfigAdditionalData_Multimeter)?._MultimeterColoursList;
+        var own = colours is { Count: > 0 } ? colours[Math.Min(charges, colours.Count) - 1] : null;
+        bool isDyed = Color.TryHex(own?._MultimeterFillColor ?? "", out var fill);
+        _dye = isDyed ? fill : Color.White;
+        if (_theme.PowerProgressBar is { } bar) bar.Sprite = isDyed ? _theme.StoredFill ?? _usualFill : _usualFill;
+        if (_theme.PowerGlow is { } light) light.Tint = (Color.TryHex(own?._MultimeterGlowColor ?? "", out var glow) ? glow : _usualLight).Fade(_glow);
+        ShowFill();
     }
 
     // Glow

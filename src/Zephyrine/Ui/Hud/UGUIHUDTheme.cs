@@ -22,6 +22,9 @@ public sealed class UGUIHUDTheme : Component
     public AnimationPlayer? PowerBarFullAnimation;
     public Picture? PowerIcon, PowerCountHolder;
     public Label? PowerCount;
+    /// <summary>How many powers the meter has stored, and what fills it then, without a colour of its own.</summary>
+    public Label? MultimeterPowerText;
+    public Sprite? StoredFill;
 
     /// <summary>The pause sign, and what shrinks with it under the finger.</summary>
     public SceneObject? PauseButtonMeshObject, PauseContainer;
