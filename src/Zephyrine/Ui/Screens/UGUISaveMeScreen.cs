@@ -28,7 +28,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
         base.OnActive();
         (_since, _isDecided) = (Time.RealNow, false);
         _price.Write(Game.GetResurrectionCost());
-        if (!Game.CanAffordResurrect()) GiveUp();
+        if (Game.CanAffordResurrect()) Game.HUDController?.HideHUD();
+        else GiveUp();
     }
 
     protected override void Update()
@@ -43,6 +44,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
     void Revive()
     {
         if (!Decide()) return;
+        Game.HUDController?.ShowHUD();
         Game.SpendGems(Game.GetResurrectionCost(), "SaveMe");
         Game.SetSaveMePaid();
         Game.Tally.Stats.ResurrectsUseGemsThisRun++;

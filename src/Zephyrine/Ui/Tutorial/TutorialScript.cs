@@ -32,7 +32,7 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
         [SwipeDownInstruction] = Instruct("滑过去!", 180, FadeTime, [Words, Arrow]),
         [TiltInstruction] = Instruct("左右倾斜,收集金币!", 0, FadeTime, [Words, Device], Rock),
         [SwipeUpAndTiltInstruction] = Instruct("跳起来,再倾斜!", 0, FadeTime, [Words, Arrow, Device], Rock),
-        [DoubleTapInstruction] = Instruct("能量满了,用技能!", 0, FadeTime, [Words], Pulse),
+        [DoubleTapInstruction] = Instruct("双击或按空格,使用技能!", 0, FadeTime, [Words], Pulse),
         [CustomMessageBounce] = Instruct("", 0, FadeTime, [Words], Pulse),
         [CustomMessageFadeGrow] = Instruct("", 0, SlowFadeTime, [Words], new(Words, Grow, Small, 1.3f, 0, 2), new(Words, Up, 216, 120, 0, 2)),
 
