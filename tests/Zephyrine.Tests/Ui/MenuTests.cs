@@ -178,5 +178,30 @@ public sealed class MenuTests : IDisposable
         void Block(bool show, string owner) => _system.EnableDisableInputByShowingBlockerScreen(show, owner, InputBlockType.BlockAllInput);
     }
 
+    [Fact]
+    public void KeysBelongToTheForemost()
+    {
+        _ui.Menus["A"] = (UIMenuSet.FrontEnd, typeof(Listener));
+        _system.PushMenu("A");
+        Tick(2);
+        Assert.Equal("heard", Tick());
+        _system.ShowInputDialog(new());
+        Tick(2);
+        Assert.Equal("", Tick());
+        _ui.ActiveDialog!.Hide();
+        Assert.Equal("heard", Tick());
+        _system.PushMenu("B");
+        Tick(2);
+        Assert.Equal("", Tick());
+    }
+
+    sealed class Listener : Page
+    {
+        protected override void Update()
+        {
+            if (IsForemost) _told.Add("heard");
+        }
+    }
+
     void Press(string button) => _ui.ActiveDialog!.Object.Find(button)!.Get<Button>()!.Press();
 }

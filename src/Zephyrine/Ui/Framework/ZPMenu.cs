@@ -14,6 +14,9 @@ public abstract class ZPMenu : Menu
 
     public QuickAccessBarWidget? QuickAccessBar { get; private set; }
 
+    /// <summary>Whether keys are meant for this menu: nothing stands over it.</summary>
+    protected bool IsForemost => WorldInfo.UISystemController is UGUISystemController { UISystem: { ActiveDialog: null } ui } && ui.ActiveMenu == this;
+
     public override void Initialize()
     {
         base.Initialize();

@@ -29,6 +29,6 @@ public sealed class UGUIPostGameScreen : ZPMenu
 
     protected override void Update()
     {
-        if (IsShown && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space))) StartGame();
+        if (IsForemost && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space))) StartGame();
     }
 }

@@ -25,6 +25,6 @@ public sealed class UGUITitleScreen : ZPMenu
 
     protected override void Update()
     {
-        if (IsShown && Input.IsAnyPressed && !Input.IsBackPressed) StartGame();
+        if (IsForemost && Input.IsAnyPressed && !Input.IsBackPressed) StartGame();
     }
 }
