@@ -19,6 +19,7 @@ public static class ShippedConfiguration
         (PromoLoader.RequestFileName, """{"u":"%1","h":{}}"""),
         (PowerStore.FileName, ShippedList.Write(PowerList.All)),
         (ObjectivesManager.FileName, ShippedList.Write(ObjectiveList.All)),
+        (NewDailyChallengeManager.FileName, ShippedList.Write(ChallengeList.All)),
     ];
 
     public static string Write(IEnumerable<ConfigData> lines)

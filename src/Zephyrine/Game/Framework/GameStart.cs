@@ -40,6 +40,7 @@ public static class GameStart
         ShippedConfigManager.CheckForErrors();
         PowerStore.LoadFile();
         ObjectivesManager.LoadFile();
+        NewDailyChallengeManager.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         Promotion.OnPromoLoadCompletedEvent += FetchContent;

@@ -23,6 +23,11 @@ public sealed class PostGameInfo
     {
         PostGameInfo info = new() { RegionID = region, PlayerRank = player.GetCurrentRank(), Coins = player.CoinCount, Gems = player.SpecialCurrencyCount };
         Last = info;
+        if (NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
+        {
+            info.CompletedNewChallenges = NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: true);
+            info.NewChallengeRewards = NewDailyChallengeManager.AwardNewChallenges(player, info.CompletedNewChallenges);
+        }
         FTUEManager.SetPostGameFTUETrigger();
         info.CompletedObjectives = ObjectivesManager.DetermineCompletedObjectives(player);
         info.ActiveObjectives = [.. player.objectivesActive];

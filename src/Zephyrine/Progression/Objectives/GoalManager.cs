@@ -18,7 +18,12 @@ public static class GoalManager
     public static IReadOnlyList<ObjectiveProtoData> CurrentGoals => _state.Value.Goals;
 
     /// <summary>Gathers the open objectives and challenges of a player.</summary>
-    public static void FillCurrentGoals(PlayerStats player) => _state.Value.Goals = [.. player.objectivesActive.Take(MaxGoals)];
+    public static void FillCurrentGoals(PlayerStats player) => _state.Value.Goals =
+    [
+        .. player.objectivesActive
+            .Concat(NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true) ? NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false) : [])
+            .Take(MaxGoals),
+    ];
 
     /// <summary>The goals of a run, and the easiest one of them.</summary>
     public static List<ObjectiveProtoData> CreateInGameGoalList(GameStats run, out ObjectiveProtoData? focused)

@@ -1,0 +1,39 @@
+namespace Content;
+
+/// <summary>What a day can ask of players: small things of many kinds, each worth a star and some coins.</summary>
+static class ChallengeList
+{
+    /// <summary>Numbers stay what they are, for saves know the challenges by them: new kinds and steps go to the end.</summary>
+    const int IdsPerKind = 10;
+    const int SkipPrice = 25;
+    /// <summary>The easiest objective is what a run reminds of; the challenges of the day come behind it.</summary>
+    const int Difficulty = 10_000;
+
+    readonly record struct Kind(ObjectiveType Counts, ObjectiveTimeType Time, string Title, string Text, (int Target, int Coins)[] Steps, ObjectiveFilterType Without = ObjectiveFilterType.None);
+
+    static readonly Kind[] _kinds =
+    [
+        new(ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, "今日进账", "收集{0}枚金币", [(300, 100), (600, 150), (1000, 250)]),
+        new(ObjectiveType.Distance, ObjectiveTimeType.OverTime, "今日路程", "总共跑出{0}米", [(2000, 100), (4000, 200), (7000, 300)]),
+        new(ObjectiveType.Jumps, ObjectiveTimeType.OverTime, "活动筋骨", "跳跃{0}次", [(40, 100), (80, 150), (150, 250)]),
+        new(ObjectiveType.Ducks, ObjectiveTimeType.OverTime, "放低身段", "滑行{0}次", [(30, 100), (60, 150), (100, 250)]),
+        new(ObjectiveType.Score, ObjectiveTimeType.PerRun, "高分时刻", "单局获得{0}分", [(15_000, 100), (40_000, 200), (80_000, 300)]),
+        new(ObjectiveType.UsedPowerMeter, ObjectiveTimeType.OverTime, "能量操练", "使用{0}次技能", [(3, 100), (5, 150), (8, 250)]),
+        new(ObjectiveType.CollectPowerups, ObjectiveTimeType.OverTime, "路边好物", "拾取{0}个道具", [(3, 100), (6, 200), (10, 300)]),
+        new(ObjectiveType.Stumbles, ObjectiveTimeType.OverTime, "磕磕绊绊", "绊倒{0}次也不放弃", [(3, 100), (6, 150)]),
+        new(ObjectiveType.CollectSpecialCurrency, ObjectiveTimeType.OverTime, "闪亮发现", "拾取{0}颗钻石", [(1, 150), (2, 250)]),
+        new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "过眼云烟", "单局不碰金币跑出{0}米", [(250, 150), (500, 250)], ObjectiveFilterType.WithoutCoins),
+        new(ObjectiveType.CollectCoins, ObjectiveTimeType.PerRun, "一次捡个够", "单局收集{0}枚金币", [(150, 100), (300, 200)]),
+    ];
+
+    public static IEnumerable<NewChallengeData> All =>
+        from kind in _kinds.Select((kind, number) => (Is: kind, Number: number))
+        from step in kind.Is.Steps.Select((step, number) => (Is: step, Number: number))
+        let text = string.Format(kind.Is.Text, step.Is.Target)
+        select new NewChallengeData
+        {
+            ID = kind.Number * IdsPerKind + step.Number, Difficulty = Difficulty + step.Number, Title = kind.Is.Title, DescriptionPreEarned = text, DescriptionEarned = "已" + text,
+            ObjType = kind.Is.Counts, TimeType = kind.Is.Time, FilterType = kind.Is.Without, StatValue = step.Is.Target,
+            ObjectiveRewardData = new() { Type = RewardType.Coins, Value = step.Is.Coins }, SkipCost = new() { Cost = CostType.Coin, Value = SkipPrice },
+        };
+}

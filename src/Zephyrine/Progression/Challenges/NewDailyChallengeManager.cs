@@ -1,0 +1,183 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Gives the player three challenges of different kinds each day. Each completed one brings a star, the stars of a day open a
+/// chest on the next one, and days in a row earn a large reward.
+/// </summary>
+public static class NewDailyChallengeManager
+{
+    public const string FileName = "NewDailyChallenge.txt";
+    public const int MaxChallengesCount = 3;
+    /// <summary>Each skip in the same place costs so many times the one before, up to the highest price.</summary>
+    const int SkipMultiplier = 2, HighestSkipCost = 99;
+    const int MaxStars = 3, DaysToMegaChest = 5;
+
+    static readonly PerGame<List<NewChallengeData>> _challenges = new(() => []);
+
+    /// <summary>In the order of the shipped list.</summary>
+    public static List<NewChallengeData> Challenges => _challenges.Value;
+
+    public static void LoadFile() => _challenges.Value = ShippedList.Load<NewChallengeData>(FileName, nameof(NewDailyChallengeManager));
+
+    /// <param name="checkFTUE">New players meet them after some runs.</param>
+    public static bool IsDailyChallengesEnabled(bool checkFTUE) => !checkFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges);
+
+    /// <summary>The challenges of the day that wait for their reward, or those that are still open.</summary>
+    public static List<NewChallengeData> GetNonAwardedChallenges(PlayerStats player, bool inRequireComplete) =>
+        player.NewChallengeActive.FindAll(c => !c.Awarded && c.IsComplete == inRequireComplete);
+
+    public static bool AreChallengesComplete(PlayerStats player) => player.NewChallengeActive is { Count: > 0 } active && active.TrueForAll(c => c.Awarded);
+
+    // The day
+
+    public static bool CanChallengesRefill(PlayerStats player) => IsDailyChallengesEnabled(checkFTUE: true) && player.LastNewChallengeUpdateDateLocal < Time.Today;
+
+    /// <summary>A run begins. Where stars wait for their chest, the old challenges stay until it can be shown.</summary>
+    public static void PrepareForRun(PlayerStats player)
+    {
+        if (player.ChallengeStarCount == 0) RefillAwardedActiveChallenges(player);
+    }
+
+    /// <summary>Begins a new day if there is one, and returns what its player got for the stars of the last.</summary>
+    public static List<RewardData> RefillAwardedActiveChallenges(PlayerStats player)
+    {
+        if (!CanChallengesRefill(player)) return [];
+        player.CheckForDailyStreakReset();
+        var rewards = player.ChallengeStarCount > 0 ? RewardDataManager.AwardRewards(GetTierReward(Math.Min(player.ChallengeStarCount, MaxStars)), player, "DCStarTierReward") : [];
+        player.ChallengeStarCount = 0;
+        var next = Draw(player);
+        player.NewChallengeActive = [.. next.Select(Begin)];
+        player.ActiveDailyChallenegIds = [.. next.Select(c => c.ID)];
+        player.LastNewChallengeUpdateDateLocal = Time.Today;
+        ZPPersistentData.Instance.SetPendingSerialize();
+        return rewards;
+    }
+
+    /// <summary>One of the sets that so many stars can bring.</summary>
+    public static List<RewardData> GetTierReward(int stars)
+    {
+        var sets = ConfigData.Latest<DailyChallengeRewardsConfigData>().StarRewardList.FindAll(set => (int)set.StarType == stars);
+        return sets.Count == 0 ? [] : [.. sets[World.Current.Random.Next(sets.Count)].RewardDataList.Select(MarkAsOurs)];
+    }
+
+    static RewardData MarkAsOurs(RewardData reward)
+    {
+        var copy = reward.Copy();
+        copy.AwardedFor = RewardData.Reason.NewChallenge;
+        return copy;
+    }
+
+    // Drawing: nothing comes twice before all have had their turn
+
+    /// <summary>New ones first, then skipped ones, then any that were seen. Neither kind nor challenge of the present day comes back.</summary>
+    static List<NewChallengeData> Draw(PlayerStats player)
+    {
+        if (player.UsedNewChallenges.Count(c => c.Status == ChallengeStatus.New) < 2) FillPool();
+        var drawn = Choose();
+        if (drawn.Count >= MaxChallengesCount) return drawn;
+        FillPool();
+        return Choose();
+
+        void FillPool() => player.UsedNewChallenges = [.. Challenges.Select(c => (NewChallengeData)c.Copy())];
+
+        List<NewChallengeData> Choose()
+        {
+            HashSet<ObjectiveType> kinds = [.. player.NewChallengeActive.Select(c => c.ObjType)];
+            HashSet<int> ids = [.. player.NewChallengeActive.Select(c => c.ID)];
+            List<NewChallengeData> chosen = [];
+            foreach (var status in (ChallengeStatus[])[ChallengeStatus.New, ChallengeStatus.Skipped, ChallengeStatus.Seen])
+            {
+                var candidates = player.UsedNewChallenges.FindAll(c => c.Status == status && !ids.Contains(c.ID) && IsPlayable(c)).ToArray();
+                World.Current.Random.Shuffle(candidates);
+                foreach (var candidate in candidates)
+                    if (chosen.Count < MaxChallengesCount && kinds.Add(candidate.ObjType)) chosen.Add(candidate);
+            }
+            return chosen;
+        }
+    }
+
+    static bool IsPlayable(NewChallengeData challenge) =>
+        challenge.ObjectiveRegionId == ObjectiveProtoData.InvalidId || ZPWorldInfo.RegionMgr.IsAnyRegionVariationAvailableToPlay(challenge.ObjectiveRegionId);
+
+    static NewChallengeData Begin(NewChallengeData drawn)
+    {
+        drawn.Status = ChallengeStatus.Seen;
+        return (NewChallengeData)drawn.Copy();
+    }
+
+    static void Remember(PlayerStats player, NewChallengeData challenge, ChallengeStatus status)
+    {
+        challenge.Status = status;
+        if (player.UsedNewChallenges.Find(c => c.ID == challenge.ID) is { } known) known.Status = status;
+    }
+
+    /// <summary>Takes the price and puts another challenge in the place of one; false changes nothing.</summary>
+    public static bool ReplaceActiveChallenge(PlayerStats player, NewChallengeData challenge)
+    {
+        int place = player.NewChallengeActive.IndexOf(challenge);
+        var price = challenge.SkipCost;
+        int owned = price.Cost == CostType.Special ? player.SpecialCurrencyCount : player.CoinCount;
+        if (place < 0 || challenge.Awarded || price.Cost is not (CostType.Coin or CostType.Special) || owned < price.Value || Draw(player) is not { Count: > 0 } candidates) return false;
+        player.RemoveCurrency(price.Cost, price.Value, "SkippingChallenge");
+        Remember(player, challenge, ChallengeStatus.Skipped);
+        var next = Begin(candidates[World.Current.Random.Next(candidates.Count)]);
+        next.SkipCost = new() { Cost = price.Cost, Value = Math.Min(price.Value * SkipMultiplier, HighestSkipCost) };
+        player.NewChallengeActive[place] = next;
+        player.ActiveDailyChallenegIds = [.. player.NewChallengeActive.Select(c => c.ID)];
+        GoalManager.FillCurrentGoals(player);
+        ZPPersistentData.Instance.SetPendingSerialize();
+        return true;
+    }
+
+    // Rewards
+
+    /// <summary>Pays the completed challenges after a run, the streak that they go on with, and the chest of a day that has ended meanwhile.</summary>
+    public static List<RewardData> AwardNewChallenges(PlayerStats player, List<NewChallengeData> completed)
+    {
+        List<RewardData> earned = [];
+        foreach (var challenge in completed)
+        {
+            string note = $"{challenge.Title}\n{challenge.DescriptionPreEarned}";
+            earned.Add(new() { Type = RewardType.ChallengeStar, Value = challenge.StarRewardCount, Note = note });
+            if (challenge.ObjectiveRewardData.Value > 0 || challenge.ObjectiveRewardData.Type == RewardType.Chest) earned.Add(challenge.ObjectiveRewardData.Copy());
+            earned[^1].Note = note;
+            challenge.Awarded = challenge.Completed = true;
+            Remember(player, challenge, ChallengeStatus.Awarded);
+        }
+        if (completed.Count > 0)
+        {
+            player.UpdateDailyStreak();
+            AddMegaChest(player, earned);
+        }
+        foreach (var challenge in completed)
+        {
+            GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesConsecutive);
+            GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesTotal);
+            Reports.Send("DailyChallengeComplete", ("Id", challenge.ID), ("PlayerLevel", player.GetCurrentRank()), ("Map", ZPWorldInfo.RegionMgr.GetRegionNameByID(player.LastPlayedRegion, "")));
+        }
+        var rewards = RewardDataManager.AwardRewards(earned.Select(MarkAsOurs), player, "DC_CompletedRewards", inPostGameReward: true);
+        rewards.AddRange(RefillAwardedActiveChallenges(player));
+        return rewards;
+    }
+
+    /// <summary>The reward that the streak is working towards. It is drawn once, so that it can be shown before.</summary>
+    public static List<RewardData> GetMegaChest(PlayerStats player)
+    {
+        var sets = ConfigData.Latest<DailyChallengeStreakRewardConfigData>().StreakRewardList;
+        if (player.MegaStreakRewardData.Count == 0 && sets.Count > 0)
+        {
+            player.MegaStreakRewardData = [.. sets[World.Current.Random.Next(sets.Count)].RewardDataList.Select(r => r.Copy())];
+            ZPPersistentData.Instance.SetDelayedSerialize();
+        }
+        return player.MegaStreakRewardData;
+    }
+
+    public static int DaysLeftToMegaChest(PlayerStats player) => DaysToMegaChest - player.CurrentDailyStreak % DaysToMegaChest;
+
+    static void AddMegaChest(PlayerStats player, List<RewardData> earned)
+    {
+        bool isDue = player.CurrentDailyStreak % DaysToMegaChest == 0;
+        if (isDue && !player.ChallengeStreakAwarded) earned.AddRange(GetMegaChest(player));
+        player.ChallengeStreakAwarded = isDue;
+    }
+}

@@ -1,0 +1,90 @@
+namespace Zephyrine.Tests;
+
+public sealed class DailyChallengeTests : IDisposable
+{
+    readonly World _world = new() { Random = new(1) };
+    readonly PlayerStats _player = GameProfile.GetActiveUserData();
+    DateTime _now = new(2026, 3, 1, 20, 0, 0, DateTimeKind.Utc);
+
+    public DailyChallengeTests()
+    {
+        _world.Clock.Calendar = () => _now;
+        ObjectiveType[] kinds = [ObjectiveType.Jumps, ObjectiveType.Ducks, ObjectiveType.Score, ObjectiveType.CollectCoins, ObjectiveType.Distance, ObjectiveType.Stumbles, ObjectiveType.Resurrects];
+        for (int i = 0; i < 14; i++)
+            NewDailyChallengeManager.Challenges.Add(new() { ID = i, ObjType = kinds[i % 7], TimeType = ObjectiveTimeType.OverTime, StatValue = 10, SkipCost = new() { Cost = CostType.Coin, Value = 5 }, ObjectiveRewardData = new() { Type = RewardType.Coins, Value = 100 } });
+        ConfigData.Latest<DailyChallengeRewardsConfigData>().StarRewardList = [new() { StarType = RewardStarType.TwoStar, RewardDataList = [new() { Type = RewardType.Gems, Value = 7 }] }];
+        ConfigData.Latest<DailyChallengeStreakRewardConfigData>().StreakRewardList = [new() { RewardDataList = [new() { Type = RewardType.Gems, Value = 50 }] }];
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    List<RewardData> Complete(int count)
+    {
+        foreach (var challenge in _player.NewChallengeActive.Take(count)) challenge.EarnedStatValue = 10;
+        return NewDailyChallengeManager.AwardNewChallenges(_player, NewDailyChallengeManager.GetNonAwardedChallenges(_player, inRequireComplete: true));
+    }
+
+    [Fact]
+    public void Each_day_asks_for_three_things_that_the_day_before_did_not()
+    {
+        HashSet<ObjectiveType> before = [];
+        for (int day = 0; day < 30; day++, _now = _now.AddDays(1))
+        {
+            NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+            var kinds = _player.NewChallengeActive.Select(c => c.ObjType).ToHashSet();
+            Assert.Equal(3, kinds.Count);
+            Assert.False(kinds.Overlaps(before));
+            Assert.All(_player.NewChallengeActive, c => Assert.Equal((0, false), (c.EarnedStatValue, c.Awarded)));
+            Complete(day % 4);
+            before = kinds;
+        }
+        Assert.All(NewDailyChallengeManager.Challenges, c => Assert.Equal((ChallengeStatus.New, 0), (c.Status, c.EarnedStatValue)));
+    }
+
+    [Fact]
+    public void Stars_open_their_chest_on_the_next_day_but_not_when_a_run_begins()
+    {
+        NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+        Complete(2);
+        Assert.Equal((2, 200, 0), (_player.ChallengeStarCount, _player.CoinCount, _player.SpecialCurrencyCount));
+        Assert.Empty(NewDailyChallengeManager.RefillAwardedActiveChallenges(_player));
+
+        _now = _now.AddDays(1);
+        NewDailyChallengeManager.PrepareForRun(_player);
+        Assert.Equal(2, _player.ChallengeStarCount);
+        Assert.Equal([(RewardType.Gems, 7)], NewDailyChallengeManager.RefillAwardedActiveChallenges(_player).Select(r => (r.Type, r.Value)));
+        Assert.Equal((0, 7), (_player.ChallengeStarCount, _player.SpecialCurrencyCount));
+    }
+
+    [Fact]
+    public void Every_fifth_day_in_a_row_pays_its_reward_once()
+    {
+        List<int> paid = [];
+        for (int day = 1; day <= 12; _now = _now.AddDays(day == 11 ? 2 : 1), day++)
+        {
+            _player.ChallengeStarCount = 0;
+            NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+            for (int run = 0; run < 2; run++)
+                if (Complete(run + 1).Exists(r => r.Value == 50)) paid.Add(day);
+        }
+        Assert.Equal([5, 10], paid);
+        Assert.Equal((1, 11), (_player.CurrentDailyStreak, _player.LongestDailyStreak));
+    }
+
+    [Fact]
+    public void Skipping_costs_more_each_time_and_nothing_when_it_fails()
+    {
+        NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+        _player.AwardCurrency(RewardType.Coins, 160, "Test");
+        List<int> balances = [];
+        for (int i = 0; i < 6; i++)
+        {
+            bool done = NewDailyChallengeManager.ReplaceActiveChallenge(_player, _player.NewChallengeActive[1]);
+            Assert.Equal(i < 5, done);
+            balances.Add(_player.CoinCount);
+        }
+        Assert.Equal([155, 145, 125, 85, 5, 5], balances);
+        Assert.Equal(99, _player.NewChallengeActive[1].SkipCost.Value);
+        Assert.Equal(3, _player.NewChallengeActive.Select(c => c.ObjType).Distinct().Count());
+    }
+}
