@@ -18,7 +18,7 @@ public static class Recipes
         TerraceRegion.Recipe,
         ErrorTexts.Recipe,
         .. PictureLibrary.All,
-        .. Runners.Recipes, .. Hats.Recipes, Hats.Placements,
+        .. Runners.Recipes, .. Hats.Recipes, Hats.Placements, .. Pets.Recipes,
         ShippedConfiguration.Recipe,
     ];
 }

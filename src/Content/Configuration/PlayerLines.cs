@@ -14,6 +14,7 @@ static class PlayerLines
         .. _off.Select(name => new FeatureStateConfigData { FeatureName = name, DisabledRequirements = new() { SystemRequirements = new() { MinAppVersion = new(0, 1) } } }),
         .. Runners.Recipes.Select(runner => WorldLines.Line<CharacterBundleConfigData>(runner.Info!)),
         .. Hats.Recipes.Select(hat => WorldLines.Line<CharacterAttachmentBundleConfigData>(hat.Info!)),
+        .. Pets.Recipes.Select(pet => WorldLines.Line<CharacterPetBundleConfigData>(pet.Info!)),
         new CharacterDisplayOrderConfigData { DisplayOrder = [.. Runners.Recipes.Select(runner => ((CharacterDataBundleInfo)runner.Info!).CharacterID)] },
         new FTUEConfigData { IsEnabled = true },
         new FTUECohortConfigData { RunsCountForFTUE_Cohort = 5 },

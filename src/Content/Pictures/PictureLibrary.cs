@@ -12,7 +12,7 @@ static class PictureLibrary
         Make("terrace", 640, 448, canvas => PaintTerrace(new(canvas, 640, 448, seed: 7))),
         // The name follows from that of the region's picture.
         Make("terrace_token", TokenSize, TokenSize, canvas => PaintToken(canvas, PaintTerrace)),
-        .. Runners.Portraits, .. Hats.Portraits,
+        .. Runners.Portraits, .. Hats.Portraits, .. Pets.Portraits,
     ];
 
     static Recipe Make(string name, int width, int height, Action<SKCanvas> paint)

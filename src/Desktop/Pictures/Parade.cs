@@ -52,6 +52,22 @@ static class Parade
         yield return Wait.Seconds(0.2f);
     }
 
+    /// <summary>Every pet beside its runner.</summary>
+    public static IEnumerator<Wait> Pets(string content, float heading)
+    {
+        Begin(content, new(0, 3.1f, -3.9f), 28);
+        string[] pets = ["Crane", "Frog", "Cub", "Piglet", "Firefly"];
+        for (int i = 0; i < pets.Length; i++)
+        {
+            Trial.Mount(content, "pet_" + pets[i]);
+            var figure = Pose("Models/Rook", new(i % 2 * 1.9f - 1.1f, 0, i / 2 * 1.5f), heading, "Run", 0.3f);
+            var pet = SceneObject.Instantiate(Resources.Load<SceneObject>("Pets/Models/Pet_" + pets[i])!, figure.Find("Bone Root")).Get<AnimationPlayer>()!;
+            pet.Play("Run");
+            (pet["Run"]!.Share, pet["Run"]!.Speed) = (0.45f, 0);
+        }
+        yield return Wait.Seconds(0.2f);
+    }
+
     public static IEnumerator<Wait> Chase(string content)
     {
         Begin(content, new(0, 1.9f, -4.6f), 8);

@@ -15,6 +15,8 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         new("figures-runners-front", content => Parade.Runners(content, 170, "Idle")),
         new("figures-hats", content => Parade.Hats(content, 15)),
         new("figures-hats-front", content => Parade.Hats(content, 170)),
+        new("figures-pets", content => Parade.Pets(content, 10)),
+        new("figures-pets-front", content => Parade.Pets(content, 165)),
         new("figures-chase", Parade.Chase),
         new("figures-caught", Parade.Caught),
         new("finds", Parade.Finds),

@@ -1,0 +1,35 @@
+namespace Content;
+
+/// <summary>All pets, each in a bundle of its own, with the perks that they bring.</summary>
+public static class Pets
+{
+    /// <summary>Whoever owns her has her pig, too.</summary>
+    const int GrannyPo = 4;
+
+    static readonly string[] _sources = ["Content/Wardrobe", "Content/Figures", "Content/Modelling", "Engine/Animation", "Zephyrine/Collection", "Zephyrine/Config/Bundles", "Zephyrine/Items/Perks"];
+
+    static readonly (PetBundleInfo Info, Func<SceneObject> Make)[] _all =
+    [
+        Pet(1, "纸鹤", "500米不摇摆，能量槽补满三成", PetFigures.Crane, new() { PerkType = Perks.Running, PowerType_Running = Running.FocussedRunner, perkFactorPrimary = 500, perkFactorSecondary = 30 }),
+        Pet(2, "跳跳蛙", "每跳过12道障碍，送你一面护盾", PetFigures.Frog, new() { PerkType = Perks.Jump, PowerType_Jump = Jump.ShieldJumper, perkFactorPrimary = 12 }),
+        Pet(3, "小异兽", "800米不磕绊，送你一个惊喜", PetFigures.Cub, new() { PerkType = Perks.Running, PowerType_Running = Running.ChaosRunner, perkFactorPrimary = 800 }),
+        Pet(4, "飞天猪", "每滑过8道障碍，磁石为你吸来金币", PetFigures.Piglet, new() { CharacterId = GrannyPo, PerkType = Perks.Sliding, PowerType_Sliding = Sliding.MagneticSlide, perkFactorPrimary = 8 }),
+        Pet(5, "萤火虫", "护盾多撑两成时间", PetFigures.Firefly, new() { PerkType = Perks.PowerUpBar, BoostType = Boost.Duration, PowerType = PowerUp.Shield, perkFactorPrimary = 20 }),
+    ];
+
+    public static readonly Recipe[] Recipes = Array.ConvertAll(_all, pet => new Recipe(pet.Info, _sources, () =>
+    {
+        var (model, record) = (pet.Make(), new SceneObject(pet.Info.BundleName));
+        record.Add(new CharacterPetData { Prefab = model, MenuDataPrefab = model });
+        return [("Pets/" + record.Name, record), ("Pets/Models/" + record.Name, model)];
+    }));
+
+    internal static IEnumerable<Recipe> Portraits => _all.Select(p => Portrait.Of("Pets", Path.GetFileNameWithoutExtension(p.Info.PortraitURL!), _sources, p.Make, turn: 32));
+
+    static (PetBundleInfo, Func<SceneObject>) Pet(int id, string name, string perk, Func<SceneObject> make, PetBundleInfo info)
+    {
+        (info.PetId, info.DisplayName, info.PowerDescription, info.BundleName, info.PortraitURL) = (id, name, perk, "Pet_" + make.Method.Name, make.Method.Name.ToLowerInvariant() + ".png");
+        (info.BundleLocation, info.BundleVersion) = (AssetBundleLocation.Shipped, 1);
+        return (info, make);
+    }
+}
