@@ -14,13 +14,15 @@ public sealed class Window : IDisposable
     readonly Quality _quality;
     readonly SheetArtist _artist;
     World _game = null!;
+    volatile bool _isClosed;
 
     /// <summary>Opens the window; where there is no display, the program says so and ends.</summary>
     public unsafe Window(Options options)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Heard);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
+        // Without the last one the library itself would hold the program while its window is minimised, before the game hears of it.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(options.Width, options.Height, "Zephyrine 2");
         Raylib.SetTraceLogCallback(null);
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -60,10 +62,13 @@ public sealed class Window : IDisposable
     public void Run()
     {
         using var sound = new SoundOutput(Mixer.Current);
+        // Whoever ends the program from outside closes the window: the game still saves.
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         float due = 0;
         while (!_game.IsQuitting)
         {
-            if (Raylib.WindowShouldClose()) _game.Quit();
+            if (Raylib.WindowShouldClose() || _isClosed) _game.Quit();
             Watch();
             sound.IsSilent = _game.IsPaused;
             Devices.Report(Input.Current);
@@ -100,6 +105,8 @@ public sealed class Window : IDisposable
         Stage.Dispose();
         Raylib.CloseWindow();
     }
+
+    void Close(PosixSignalContext signal) => signal.Cancel = _isClosed = true;
 
     void Watch()
     {
