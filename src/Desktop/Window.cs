@@ -65,24 +65,35 @@ public sealed class Window : IDisposable
         // Whoever ends the program from outside closes the window: the game still saves.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-        float due = 0;
-        while (!_game.IsQuitting)
+        try
         {
-            if (Raylib.WindowShouldClose() || _isClosed) _game.Quit();
-            Watch();
-            sound.IsSilent = _game.IsPaused;
-            Devices.Report(Input.Current);
-            float passed = Raylib.GetFrameTime() / Clock.Step;
-            if (MathF.Abs(passed - MathF.Round(passed)) < Jitter) passed = MathF.Round(passed);
-            due = _game.IsPaused ? 0 : MathF.Min(due + passed, MostTicksAtOnce);
-            for (; due > 1; due--)
-            {
-                Stage.Motion.Remember();
-                _game.Tick();
-            }
-            Stage.Motion.Share = due;
-            Draw();
+            for (float due = 0; !_game.IsQuitting;) due = Step(sound, due);
         }
+        finally
+        {
+            // Whatever went wrong, the game may save.
+            _game.Quit();
+        }
+    }
+
+    /// <summary>One picture and the ticks before it. Takes and returns how much of a tick is due.</summary>
+    float Step(SoundOutput sound, float due)
+    {
+        if (Raylib.WindowShouldClose() || _isClosed) _game.Quit();
+        Watch();
+        sound.IsSilent = _game.IsPaused;
+        Devices.Report(Input.Current);
+        float passed = Raylib.GetFrameTime() / Clock.Step;
+        if (MathF.Abs(passed - MathF.Round(passed)) < Jitter) passed = MathF.Round(passed);
+        due = _game.IsPaused ? 0 : MathF.Min(due + passed, MostTicksAtOnce);
+        for (; due > 1; due--)
+        {
+            Stage.Motion.Remember();
+            _game.Tick();
+        }
+        Stage.Motion.Share = due;
+        Draw();
+        return due;
     }
 
     public void Draw()
