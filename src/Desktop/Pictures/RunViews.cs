@@ -32,6 +32,7 @@ static class RunViews
         new("run-caught", content => Do(content, () => Runner.Dangers.Kill(DeathTypes.Eaten), 0.9f)),
         .. ((DeathTypes[])[DeathTypes.SceneryRock, DeathTypes.Fire, DeathTypes.WaterRight, DeathTypes.DeathThrow])
             .Select(death => new View("death-" + death.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Dangers.Kill(death), 0.6f))),
+        .. Enumerable.Range(0, 7).Select(i => new View("run-as-" + i, content => As(content, i, hat: i * 2 % 13, pet: i % 6))),
         new("death-fall", content => Do(content, () => Runner.IsOverGround = false, 0.45f)),
     ];
 
@@ -65,6 +66,22 @@ static class RunViews
         GameStart.Begin(content, Seed);
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: FlyInState });
         yield return Wait.Seconds(seconds);
+    }
+
+    /// <summary>Another character in a hat and with a pet; 0 is none.</summary>
+    static IEnumerator<Wait> As(string content, int character, int hat, int pet)
+    {
+        for (var ready = Ready(content); ready.MoveNext();) yield return ready.Current;
+        var player = GameProfile.GetActiveUserData();
+        player.CompleteCharacterPurchase(character, inFromChestUnlock: false);
+        player.ChooseCharacter(character);
+        if (hat > 0) player.EquipAttachment(hat);
+        if (pet > 0) player.EquipPet(pet);
+        yield return Wait.Until(() => Runner.Body.CharData?.CharacterId == character);
+        SceneObject.Create("stranger").Add<Stranger>();
+        Game.StartGame();
+        yield return Wait.Until(() => Game.ActiveGameState is RunningState);
+        yield return Wait.Seconds(5);
     }
 
     internal static IEnumerator<Wait> Start(string content, bool teaches = false)

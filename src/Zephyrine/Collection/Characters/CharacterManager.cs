@@ -37,6 +37,9 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     /// <summary>A character that is not known here runs as the first one.</summary>
     public static CharacterData? ActiveCharacterData => Player.GetActiveCharacterData() ?? GetCharacterDataByCharacterId(DefaultCharacterID);
 
+    /// <summary>Who runs now: while the content of the player's character is on its way, another one stands in.</summary>
+    public static CharacterData? RunningCharacterData => ActiveCharacterData is { IsLoaded: true } active ? active : GetCharacterDataList().FirstOrDefault(c => c.IsLoaded);
+
     /// <summary>The power of the character's meter.</summary>
     public static int ActivePowerId => Player.GetActiveCharacter() is { CurrPowerId: >= 0 and var power } ? power : PowerStore.GetDefaultPowerID();
 
@@ -139,10 +142,10 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
         return window.Count > most ? window[..most] : window;
     }
 
-    /// <summary>The one that runs always stays.</summary>
+    /// <summary>The player's character always stays, and until it is here so do all others: one of them stands in.</summary>
     void LoadCharacterList(List<int> inLoadCharList, bool inUnloadOthers, int inPriorityId)
     {
-        if (inUnloadOthers)
+        if (inUnloadOthers && ActiveCharacterData is { IsLoaded: true })
             foreach (var info in BundleInfos)
                 if (info.CharacterID != ActiveId && !inLoadCharList.Contains(info.CharacterID)) Unload(info.CharacterID);
         foreach (int id in inLoadCharList)
@@ -158,7 +161,8 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     {
         _isInitialLoad = false;
         ClearNewPurchase(character.CharacterId);
-        if (character.CharacterId == ActiveId) ZPWorldInfo.RunnerGame?.Stage.ChangeRunner(character);
+        // A run that has begun goes on with the one who stood in.
+        if (character.CharacterId == ActiveId && ZPWorldInfo.RunnerGame is { IsGameActive: false } game) game.Stage.ChangeRunner(character);
     }
 
     /// <summary>At the start somebody must run: without the player's character the first one does.</summary>

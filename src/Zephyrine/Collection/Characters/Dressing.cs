@@ -2,9 +2,18 @@ using static Zephyrine.CharacterAttachmentLocation;
 
 namespace Zephyrine;
 
-/// <summary>Puts what the player won on the character that runs.</summary>
+/// <summary>Chooses who runs, and puts on him what the player won.</summary>
 public static class Dressing
 {
+    /// <summary>Lets a character or outfit run that the player owns. One that is not in memory comes as soon as it is.</summary>
+    public static void ChooseCharacter(this PlayerStats player, int characterId)
+    {
+        if (!player.IsCharacterPurchased(characterId)) return;
+        player.activePlayerCharacter = characterId;
+        CharacterManager.SharedInstance.LoadActiveCharacterOnly();
+        Show();
+    }
+
     public static void EquipPet(this PlayerStats player, int petId)
     {
         if (!CanEquip(petId, "Trying to equip invalid pet") || player.GetActiveCharacter() is not { } character) return;
@@ -37,7 +46,7 @@ public static class Dressing
     {
         AttachmentManager.SharedInstance.SyncActiveAttachments();
         PetManager.SharedInstance.SyncActivePets();
-        ZPWorldInfo.RunnerGame?.Stage.ChangeRunner(CharacterManager.ActiveCharacterData);
+        if (CharacterManager.ActiveCharacterData is { IsLoaded: true } character) ZPWorldInfo.RunnerGame?.Stage.ChangeRunner(character);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 }

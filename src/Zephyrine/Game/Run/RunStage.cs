@@ -229,7 +229,7 @@ public sealed class RunStage(ZPGameRunner game)
         }
         ThePlayerController?.AttachToPawn(runner);
         runner.InitializePawn();
-        runner.Body.SetModel(CharacterManager.ActiveCharacterData);
+        runner.Body.SetModel(CharacterManager.RunningCharacterData);
         runner.InitializeSpeed(GameProfile.GetMinSpeed(), GameProfile.GetMaxSpeed());
         ChangeRunnerPower(CharacterManager.ActivePowerId);
         if (TrackMgr.Info is { } region)
