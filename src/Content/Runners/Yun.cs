@@ -32,7 +32,7 @@ static class Yun
             var sail = carver.Extrude(0.022f, 0, new(-0.03f, 0.16f), new(0.09f, 0.19f), new(0.2f, 0.08f), new(0.19f, -0.2f), new(0.06f, -0.52f), new(0, -0.3f)).Paint((middle, _, _) => Color.Hex(middle.Y > -0.08f ? Pink : White));
             var stripe = carver.Extrude(0.03f, 0, new(0.005f, -0.2f), new(0.185f, -0.1f), new(0.185f, -0.16f), new(0.01f, -0.27f)).Paint("F0B43A");
             var spar = carver.Limb(new(0.02f, 0.19f, -0.012f), new(0.075f, -0.5f, -0.012f), 0.013f, 0.009f, 4).Paint("5A3518");
-            var whole = (sail + stripe + spar).Turn(-14, 10, 8);
+            var whole = (sail + stripe + spar).Scale(1.15f).Turn(-14, 10, 17);
             figure.Put(side + " Sail", x > 0 ? whole : whole.Mirror());
         }
         return figure.Build();

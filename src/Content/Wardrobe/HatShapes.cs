@@ -27,7 +27,7 @@ static class HatShapes
         var brim = carver.Revolve(10, (0.42f, 0.27f), (0.43f, 0.285f), (0.24f, 0.32f)).Paint("4A2A8A");
         var cone = carver.Tube([new(0, 0.29f, 0), new(0, 0.46f, -0.01f), new(0, 0.64f, -0.05f), new(0.03f, 0.78f, -0.14f), new(0.08f, 0.83f, -0.26f)], t => 0.255f * (1 - t * 0.94f), 8).Paint("5C37A8");
         var hat = brim + cone + carver.Revolve(10, (0.258f, 0.31f), (0.25f, 0.36f)).Paint("F0B43A");
-        foreach (var (turn, y) in (ReadOnlySpan<(float, float)>)[(25, 0.45f), (150, 0.42f), (200, 0.52f), (280, 0.46f), (340, 0.58f)])
+        foreach (var (turn, y) in (ReadOnlySpan<(float, float)>)[(25, 0.45f), (150, 0.42f), (205, 0.42f), (280, 0.46f), (340, 0.58f)])
             hat += Star(carver, 0.05f).Paint("FFE07A").Glow(0.5f).Turn(0, -20).Move(0, y, 0.27f - (y - 0.29f) * 0.42f).Turn(turn);
         return hat;
     }
