@@ -18,6 +18,7 @@ public static class ShippedConfiguration
         // "%1" is the address that the player set, "%2" the version of the game.
         (PromoLoader.RequestFileName, """{"u":"%1","h":{}}"""),
         (PowerStore.FileName, ShippedList.Write(PowerList.All)),
+        (ArtifactStore.FileName, ArtifactStore.Write(AbilityList.All)),
         (ObjectivesManager.FileName, ShippedList.Write(ObjectiveList.All)),
         (NewDailyChallengeManager.FileName, ShippedList.Write(ChallengeList.All)),
     ];

@@ -3,10 +3,14 @@ namespace Zephyrine;
 /// <summary>All artifacts, and the abilities whose levels they are.</summary>
 public static class ArtifactStore
 {
-    sealed class Catalogue
+    public const string FileName = "Artifacts.txt";
+    const string LogChannel = nameof(ArtifactStore);
+
+    /// <summary>What the shipped file holds.</summary>
+    sealed class Catalogue : Record
     {
-        public readonly List<ArtifactProtoData> Artifacts = [];
-        public readonly Dictionary<int, List<int>> Progressions = [];
+        [Key("list", Required = true)] public List<ArtifactProtoData> Artifacts = [];
+        [Key("progressions")] public Dictionary<int, List<int>> Progressions = [];
     }
 
     static readonly PerGame<Catalogue> _catalogue = new(() => new());
@@ -14,6 +18,42 @@ public static class ArtifactStore
     public static List<ArtifactProtoData> Artifacts => _catalogue.Value.Artifacts;
     /// <summary>The artifacts of each ability, first level first.</summary>
     public static Dictionary<int, List<int>> Progressions => _catalogue.Value.Progressions;
+
+    public static bool LoadFile() => ProcessFile(ShippedConfigManager.LoadConfigFile(FileName));
+
+    /// <summary>False when the text is of no use; a text that was changed leaves no artifacts at all.</summary>
+    public static bool ProcessFile(string text)
+    {
+        if (text.Length == 0)
+        {
+            KorvexLog.Error(LogChannel, "No {0} in shipped config data", FileName);
+            return false;
+        }
+        var catalogue = _catalogue.Value = new();
+        if (Json.Read(text) is not Dict wrapper || !SaveLoad.Load(wrapper))
+        {
+            KorvexLog.Log(LogChannel, "ArtifactStore, hashes are different.");
+            return false;
+        }
+        // A plain list tells of artifacts without levels.
+        object? data = wrapper[SaveLoad.DataDictKey];
+        if ((data as Dict ?? (data is List<object?> ? new() { ["list"] = data } : null)) is { } dict && catalogue.FromDict(dict)) return true;
+        KorvexLog.Log(LogChannel, "Artifacts.txt failed to find list from jsonD");
+        return false;
+    }
+
+    /// <summary>The text for abilities, each with its levels in their order.</summary>
+    public static string Write(IEnumerable<IReadOnlyList<ArtifactProtoData>> abilities)
+    {
+        Catalogue catalogue = new();
+        foreach (var levels in abilities)
+        {
+            foreach (var level in levels) level.progressionID = catalogue.Progressions.Count;
+            catalogue.Progressions[catalogue.Progressions.Count] = [.. levels.Select(level => level.id)];
+            catalogue.Artifacts.AddRange(levels);
+        }
+        return Json.Write(SaveLoad.Save(catalogue.ToDict()));
+    }
 
     public static ArtifactProtoData? GetArtifactProtoData(int artifactID) => artifactID < 0 ? null : Artifacts.Find(a => a.id == artifactID);
     public static ArtifactProtoData? GetArtifactProtoDataFromStatType(StatType statType) => Artifacts.Find(a => a.statType == statType);

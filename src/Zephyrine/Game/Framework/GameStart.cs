@@ -39,6 +39,7 @@ public static class GameStart
         ShippedConfigManager.UnpackConfigFiles();
         ShippedConfigManager.CheckForErrors();
         PowerStore.LoadFile();
+        ArtifactStore.LoadFile();
         ObjectivesManager.LoadFile();
         NewDailyChallengeManager.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);

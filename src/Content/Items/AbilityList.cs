@@ -1,0 +1,38 @@
+namespace Content;
+
+/// <summary>The abilities that players can learn for good. Their numbers are in the saves of players: never give one to another level.</summary>
+static class AbilityList
+{
+    /// <summary>Numbers of an ability's levels follow each other from here.</summary>
+    const int LevelsOfNumbers = 10;
+    const int CoinDoubler = 100;
+    static readonly int[] _prices = [250, 1000, 2500, 7500, 15000];
+
+    public static readonly IReadOnlyList<ArtifactProtoData>[] All =
+    [
+        Ability(0, "磁石", "Magnet", "磁石吸金币的时间更长", StatType.MagnetDuration, 0.2),
+        Ability(1, "护盾", "Shield", "护盾撑得更久", StatType.ShieldDuration, 0.2),
+        Ability(2, "冲刺", "Boost", "一次冲刺跑得更远", StatType.BoostDistance, 0.2),
+        Ability(3, "闪电", "Bolt", "闪电带你跑得更远", StatType.BoltDistance, 0.2),
+        Ability(4, "能量", "BoltBadge", "更少的金币就能充满能量槽", StatType.CoinMeterFillCount, -0.08),
+        Ability(5, "寻宝", "Question", "路上的宝物离得更近", StatType.DistanceBetweenBonusItems, -0.08),
+        [
+            new()
+            {
+                id = CoinDoubler, title = "金币翻倍", iconName = "powerup_coin_bonus", description = "每枚金币都算两枚", buffDescription = "金币 x2", cost = 100, costType = CostType.Special,
+                statType = StatType.CoinMultiplier, statValueType = StatValueType.Absolute, statValue = 2,
+            },
+        ],
+    ];
+
+    /// <param name="share">What each level adds to the usual value.</param>
+    static ArtifactProtoData[] Ability(int number, string title, string icon, string description, StatType stat, double share) =>
+    [
+        .. _prices.Select((price, level) => new ArtifactProtoData
+        {
+            id = number * LevelsOfNumbers + level, title = title, iconName = icon, description = description, cost = price, statType = stat, statValue = share,
+            buffDescription = $"{(share > 0 ? "+" : "-")}{Math.Round(Math.Abs(share) * (level + 1) * 100)}%",
+            nextArtifactIDInProgression = level + 1 < _prices.Length ? number * LevelsOfNumbers + level + 1 : ArtifactProtoData.None,
+        }),
+    ];
+}
