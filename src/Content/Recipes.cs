@@ -15,6 +15,7 @@ public static class Recipes
         PotionThings.Recipe,
         TerraceHud.Recipe,
         TerraceBase.Recipe,
+        TerraceGorge.Recipe,
         TerraceRegion.Recipe,
         ErrorTexts.Recipe,
         .. PictureLibrary.All,

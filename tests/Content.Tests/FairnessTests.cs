@@ -10,14 +10,15 @@ public class FairnessTests
     /// <summary>Seconds before the danger at which a late and an early player act.</summary>
     static readonly float[] _leads = [0.1f, 0.3f];
 
-    static readonly Lazy<RegionZoneInfo> _terrace = new(() =>
+    static readonly Lazy<List<TrackPieceDefinition>> _kinds = new(() =>
     {
         using var world = new World();
-        return TerraceBase.Make(bakes: false).Get<RegionZoneInfo>()!;
+        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false)];
+        return [.. zones.SelectMany(z => z.Get<RegionZoneInfo>()!.Definitions)];
     });
 
-    public static TheoryData<string> Dangers => [.. _terrace.Value.Definitions.Where(d => d.IsObstacle || d.IsMandatoryTurn).SelectMany(d => d.Variations).Select(v => v.PieceName)];
-    public static TheoryData<string> Harmless => [.. _terrace.Value.Definitions.Where(d => !d.IsObstacle && !d.IsMandatoryTurn && !d.IsStart).SelectMany(d => d.Variations).Select(v => v.PieceName)];
+    public static TheoryData<string> Dangers => [.. _kinds.Value.Where(d => d.IsObstacle || d.IsMandatoryTurn).SelectMany(d => d.Variations).Select(v => v.PieceName)];
+    public static TheoryData<string> Harmless => [.. _kinds.Value.Where(d => !d.IsObstacle && !d.IsMandatoryTurn && !d.IsStart).SelectMany(d => d.Variations).Select(v => v.PieceName)];
 
     [Theory, MemberData(nameof(Dangers))]
     public void A_danger_hurts_the_idle_and_spares_who_acts_early_or_late(string name)
@@ -25,7 +26,7 @@ public class FairnessTests
         var faults = new List<string>();
         if (!IsHurt(name, Key.None, 0, SlowSpeed)) faults.Add("does nothing to an idle runner");
         var kind = Kind(name);
-        Key[] keys = [.. new[] { (kind.IsTurnLeft, Key.Left), (kind.IsTurnRight, Key.Right), (kind.IsJumpOver || kind.IsStumble, Key.Up), (kind.IsSlideUnder, Key.Down), (kind.IsLedgeLeft, Key.A), (kind.IsLedgeRight, Key.D) }
+        Key[] keys = [.. new[] { (kind.IsTurnLeft, Key.Left), (kind.IsTurnRight, Key.Right), (kind.IsJumpOver || kind.IsStumble || kind.IsZipLine, Key.Up), (kind.IsSlideUnder, Key.Down), (kind.IsLedgeLeft, Key.A), (kind.IsLedgeRight, Key.D) }
             .Where(a => a.Item1).Select(a => a.Item2)];
         foreach (var key in keys)
             foreach (float speed in (float[])[SlowSpeed, TopSpeed])
@@ -37,7 +38,7 @@ public class FairnessTests
     [Theory, MemberData(nameof(Harmless))]
     public void A_free_piece_hurts_nobody(string name) => Assert.False(IsHurt(name, Key.None, 0, TopSpeed));
 
-    static TrackPieceDefinition Kind(string name) => _terrace.Value.Definitions.Single(d => d.Variations.Exists(v => v.PieceName == name));
+    static TrackPieceDefinition Kind(string name) => _kinds.Value.Single(d => d.Variations.Exists(v => v.PieceName == name));
 
     static bool IsHurt(string name, Key key, float lead, float speed)
     {
@@ -45,7 +46,7 @@ public class FairnessTests
         var piece = Copy(Kind(name), name);
         var look = piece.Variations[0].Prefab!;
         var path = look.Get<TrackPieceInfo>()!.Paths[0];
-        float danger = start + (piece.IsTurn ? -path.SourcePath[1].Z : piece.IsLedge ? -4
+        float danger = start + (piece.IsTurn ? -path.SourcePath[1].Z : piece.IsZipLine ? -path.SourcePath[3].Z : piece.IsLedge ? -4
             : look.AllBelow<TrackPieceCollisionInfo>(inactive: true).Where(v => v.Trigger != TrackTrigger.AnimationStart)
                 .Select(v => -v.Object.ToWorld(v.Object.Get<BoxCollider>()!.Center).Z - v.Object.Get<BoxCollider>()!.Size.Z / 2).DefaultIfEmpty(0).Min());
 
@@ -77,9 +78,9 @@ public class FairnessTests
     /// <summary>The kind with this look alone, and nothing that must follow it.</summary>
     static TrackPieceDefinition Copy(TrackPieceDefinition kind, string name) => new()
     {
-        Name = kind.Name, DisplayName = name, ID = kind.ID, Variations = [kind.Variations.Find(v => v.PieceName == name)!],
+        Name = kind.Name, DisplayName = name, ID = new(0, 1, 200), Variations = [kind.Variations.Find(v => v.PieceName == name)!],
         IsTurnLeft = kind.IsTurnLeft, IsTurnRight = kind.IsTurnRight, IsJunction = kind.IsJunction, IsOptionalJunction = kind.IsOptionalJunction,
-        IsSlideUnder = kind.IsSlideUnder, IsJumpOver = kind.IsJumpOver, IsStumble = kind.IsStumble, IsLedgeLeft = kind.IsLedgeLeft, IsLedgeRight = kind.IsLedgeRight,
+        IsSlideUnder = kind.IsSlideUnder, IsJumpOver = kind.IsJumpOver, IsStumble = kind.IsStumble, IsZipLine = kind.IsZipLine, IsLedgeLeft = kind.IsLedgeLeft, IsLedgeRight = kind.IsLedgeRight,
         PostPieces = [new() { ID = new(0, 1, 0) }],
     };
 }

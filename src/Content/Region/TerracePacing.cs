@@ -3,9 +3,11 @@ namespace Content;
 /// <summary>How a run through the terraces grows harder and faster.</summary>
 static class TerracePacing
 {
-    const int Region = 0, Base = 1, Start = 0, Plain = 1;
+    const int Region = 0, Base = 1, Gorge = 2, Start = 0, Plain = 1;
     /// <summary>Plain pieces behind the start.</summary>
     const int Lead = 3;
+    /// <summary>Metres of track that the runner at least spends on the road and in the gorge.</summary>
+    const float RoadLength = 350, GorgeLength = 160;
     /// <summary>Metres without coins between two rows, throughout the run.</summary>
     const float CoinGap = 30;
 
@@ -28,10 +30,9 @@ static class TerracePacing
         {
             RegionID = Region,
             StartingSection = StartingSection(),
-            // There is no other zone to leave for, and waiting for one would end turns and obstacles.
-            MinDistanceBetweenBaseZoneChange = 1_000_000,
+            MinDistanceBetweenBaseZoneChange = RoadLength,
             Milestones = [.. _milestones],
-            ZonePacing = [new() { RegionID = Region, ZoneID = Base, MinLength = 200 }],
+            ZonePacing = [new() { RegionID = Region, ZoneID = Base, MinLength = RoadLength }, new() { RegionID = Region, ZoneID = Gorge, MinLength = GorgeLength }],
             RunnerSpeed = [.. _speeds.Select(s => new RunnerSpeedData { PercentageOfMaxSpeed = s.Share, ForceToAdd = s.Force })],
             RunnerSpeedAfterResurrect = [new() { PercentageOfMaxSpeed = 1, ForceToAdd = 10 }],
         };

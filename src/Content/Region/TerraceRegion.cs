@@ -7,7 +7,7 @@ public static class TerraceRegion
 
     public static readonly RegionBundleInfo Info = new()
     {
-        RegionID = 0, PrefabName = "Region" + Name, BundleName = "Region" + Name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ZoneBundles = [TerraceBase.Info],
+        RegionID = 0, PrefabName = "Region" + Name, BundleName = "Region" + Name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ZoneBundles = [TerraceBase.Info, TerraceGorge.Info],
     };
 
     public static readonly Recipe Recipe = new(Info, ["Engine/Animation", "Zephyrine/Track", "Zephyrine/Game", "Zephyrine/Runner", "Content/Modelling", "Content/Figures", "Content/Effects", "Content/Region"],

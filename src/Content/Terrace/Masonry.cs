@@ -3,8 +3,7 @@ namespace Content;
 /// <summary>The old stone road: its paving, the rims beside it and the wall that carries it up from the depth.</summary>
 static class Masonry
 {
-    /// <summary>Metres from the middle of the road to its rims, and how deep all that stands beside it reaches.</summary>
-    public const float HalfRoad = 2.4f, Depth = 13;
+    public const float HalfRoad = RoadKit.Half, Depth = RoadKit.Depth;
     public const float RimMiddle = 2.75f;
     const float RimWidth = 0.62f, RowLength = 2.4f, ColumnWidth = 1.6f;
 

@@ -1,11 +1,10 @@
+using static Content.InTheWay;
+
 namespace Content;
 
 /// <summary>What lies, hangs and grows across the road. Dark and red against the bright stones, so that it is seen in time.</summary>
 static class Obstacles
 {
-    /// <summary>Where an obstacle stands on its piece.</summary>
-    const float At = 7;
-    const float Width = 6;
     static readonly Color _bark = Color.Hex("5A3520"), _cut = Color.Hex("E0B070"), _dark = Color.Hex("4E4038"), _red = Color.Hex("C23A22");
 
     // To jump over: at most 0.9 high
@@ -127,15 +126,4 @@ static class Obstacles
         for (int i = 0; i < 7; i++) piece.Add(carver.Prism(8, 0.14f, 0.62f, 0.14f, 0.01f).Turn(0, 0, 90).Paint(i % 2 == 0 ? _red : _cut), -1.86f + i * 0.62f + 0.31f, 0.98f, At);
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 0.08f, 0.4f), DeathTypes.SceneryTree, shakes: true);
     }
-
-    // Volumes
-
-    static void Stop(PieceMaker piece, float height, float depth, DeathTypes death) =>
-        piece.Trigger(TrackTrigger.Obstacle, new(0, 0, At), new(Width, height, depth), death, shakes: true);
-
-    static void Hang(PieceMaker piece, float depth, DeathTypes death) =>
-        piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 2.6f, depth), death, shakes: true);
-
-    static void Trip(PieceMaker piece, float x, float width, float depth) =>
-        piece.Trigger(TrackTrigger.Stumble, new(x, 0, At), new(width, 0.35f, depth));
 }

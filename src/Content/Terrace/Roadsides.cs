@@ -1,8 +1,5 @@
 namespace Content;
 
-/// <summary>What lies along one side of a stretch of road: -1 is its left, 1 its right.</summary>
-delegate void Roadside(PieceMaker piece, int side, float from, float to);
-
 /// <summary>The landscapes of the mountain. Each comes up from the haze, so that none has an edge in the air.</summary>
 static class Roadsides
 {

@@ -3,18 +3,7 @@ namespace Content;
 /// <summary>Stretches on which nothing stands in the way.</summary>
 static class Straights
 {
-    public const float Length = 12;
-
-    /// <summary>Whole road between two landscapes, and what else there is to see.</summary>
-    public static Action<PieceMaker> Between(Roadside left, Roadside right, Action<PieceMaker>? more = null, Roadside? rim = null) => piece =>
-    {
-        piece.Straight(Length);
-        Masonry.Road(piece, 0, Length, rim);
-        Masonry.Overgrow(piece, 0, Length, rim is null ? 0.35f : 0);
-        left(piece, -1, 0, Length);
-        right(piece, 1, 0, Length);
-        more?.Invoke(piece);
-    };
+    const float Length = Stretches.Length;
 
     /// <summary>A farmers' way of earth between fences.</summary>
     public static Action<PieceMaker> Country(Roadside left, Roadside right) => piece =>

@@ -16,7 +16,7 @@ public sealed class PieceMaker(string name)
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
     Mesh?[] _meshes = [];
 
-    sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death, bool Shakes);
+    sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death = DeathTypes.None, bool Shakes = false, CameraTransition? View = null);
 
     public string Name => name;
     /// <summary>Carves the same stones each time that this piece is built.</summary>
@@ -33,6 +33,20 @@ public sealed class PieceMaker(string name)
         int steps = Math.Max(2, (int)MathF.Round(length / PathStep));
         Way(0, [.. Enumerable.Range(0, steps + 1).Select(i => new Vector3(0, climb, length) * (i / (float)steps))]);
         if (climb != 0) Course = place => place + new Vector3(0, climb * Math.Clamp(place.Z / length, 0, 1), 0);
+    }
+
+    /// <summary>Straight on, as high as the line through some places; all that stands here follows it.</summary>
+    public void Line(params ReadOnlySpan<(float Z, float Height)> places)
+    {
+        (float Z, float Height)[] line = [.. places];
+        Way(0, [.. line.Select(p => new Vector3(0, p.Height, p.Z))]);
+        Course = place =>
+        {
+            int next = 1;
+            while (next < line.Length - 1 && line[next].Z < place.Z) next++;
+            var (from, to) = (line[next - 1], line[next]);
+            return place + new Vector3(0, Space.Lerp(from.Height, to.Height, (place.Z - from.Z) / (to.Z - from.Z)), 0);
+        };
     }
 
     /// <summary>A bend that the runner takes without a turn; positive degrees lead to the right.</summary>
@@ -84,6 +98,10 @@ public sealed class PieceMaker(string name)
     /// <summary>Stands on its bottom's middle.</summary>
     public void Trigger(TrackTrigger trigger, Vector3 bottom, Vector3 size, DeathTypes death = DeathTypes.None, bool shakes = false) =>
         _volumes.Add(new(trigger, bottom + new Vector3(0, size.Y / 2, 0), size, death, shakes));
+
+    /// <summary>The camera takes another view from a place on; without one, its usual view.</summary>
+    public void View(float from, CameraTransition? view = null) =>
+        _volumes.Add(new(TrackTrigger.CameraTransition, Course(new(0, 3, from)), new(8, 8, 1), View: view ?? new()));
 
     /// <summary>A named place that the game looks up. Heading 0 looks along the road.</summary>
     public void Mark(string mark, Vector3 place, float heading = 0) => _marks.Add((mark, place, heading));
@@ -155,7 +173,7 @@ public sealed class PieceMaker(string name)
             var box = Child(piece, volume.Trigger.ToString());
             box.LocalPosition = ToTrack(volume.Middle);
             box.Add(new BoxCollider { Size = volume.Size });
-            box.Add(new TrackPieceCollisionInfo { Trigger = volume.Trigger, DeathType = volume.Death, ShakeCamera = volume.Shakes });
+            box.Add(new TrackPieceCollisionInfo { Trigger = volume.Trigger, DeathType = volume.Death, ShakeCamera = volume.Shakes, Transition = volume.View });
         }
         return piece;
     }

@@ -3,19 +3,21 @@ namespace Desktop;
 /// <summary>Every piece of a zone as a runner sees it who is about to enter it, between two plain ones.</summary>
 static class PieceParade
 {
-    const string Zone = "Zones/Terrace/Base";
-    /// <summary>As many views as the zone has looks.</summary>
-    public const int Count = 51;
+    /// <summary>Zones with the number of their looks.</summary>
+    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 51), ("Terrace", "Gorge", 25)];
 
-    public static IEnumerator<Wait> Show(string content, int index)
+    public static IEnumerable<View> All => _zones.SelectMany(zone => Enumerable.Range(0, zone.Looks)
+        .Select(i => new View($"piece-{zone.Region}-{zone.Zone}-{i:00}".ToLowerInvariant(), content => Show(content, zone.Region, zone.Zone, i))));
+
+    static IEnumerator<Wait> Show(string content, string region, string zone, int index)
     {
-        Trial.Mount(content, "ZoneTerraceBase");
+        Trial.Mount(content, $"Zone{region}{zone}");
         (Surroundings.Current.FogStart, Surroundings.Current.FogEnd) = (12, 85);
         var eye = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, Far = 300 });
         (eye.Object.Position, eye.Object.LocalAngles) = (new(0, 3.9f, 9.2f), new(14, 180, 0));
 
-        var definitions = Resources.Load<SceneObject>(Zone)!.Get<Zephyrine.RegionZoneInfo>()!.Definitions;
-        var plain = definitions.Find(d => d.IsStraight && !d.IsStart)!.Variations;
+        var definitions = Resources.Load<SceneObject>($"Zones/{region}/{zone}")!.Get<Zephyrine.RegionZoneInfo>()!.Definitions;
+        var plain = definitions.Find(d => d is { IsStraight: true, IsStart: false, IsZoneTransition: false })!.Variations;
         var looks = definitions.SelectMany(d => d.Variations).ToList();
         Put(plain[0], default, 0, entering: false);
         var (place, heading) = Put(looks[index % looks.Count], default, 0);

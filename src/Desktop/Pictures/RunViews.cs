@@ -23,6 +23,8 @@ static class RunViews
         new("run-jump", content => Until(content, () => Runner.Actions.IsJumping && !Runner.Actions.IsJumpingUp)),
         new("run-slide", content => Until(content, () => Runner.Actions.IsDucking, 0.25f)),
         new("run-turn", content => Until(content, () => Runner.Actions.IsFastTurn && Runner.CurrentTrackPiece!.SelectedPathIdx >= 0, 0.2f)),
+        .. ((float[])[0, 0.6f, 1.2f, 1.8f, 2.4f, 3]).Select(later => new View($"run-zipline-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.Definition.IsZipLine, 0.4f + later))),
+        .. ((float[])[0.5f, 3, 6, 9]).Select(later => new View($"run-gorge-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.GetZoneID() == 2 && !Runner.CurrentTrackPiece.Definition.IsZoneTransition, later))),
         new("run-stumble", content => Do(content, () => Runner.Dangers.Stumble(0, false), 0.35f)),
         new("run-coins", content => Until(content, () => CountCoinsAhead() > 5)),
         new("run-taking-coins", content => Until(content, () => Game.Tally.Stats.CoinCountTotal > 6)),

@@ -23,7 +23,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         .. RunViews.All,
         .. HudViews.All,
         .. PotionViews.All,
-        .. Enumerable.Range(0, PieceParade.Count).Select(i => new View($"piece-{i:00}", content => PieceParade.Show(content, i))),
+        .. PieceParade.All,
         .. ((int[])[0, 90, 180, 270]).Select(heading => new View($"vista-{heading:000}", content => Vistas.Show(content, heading))),
         .. ((int[])[0, 90, 180, 270]).Select(heading => new View($"panorama-{heading:000}", content => Vistas.Panorama(content, heading))),
         .. EffectShow.All.Select((effect, i) => new View("effect-" + effect.Name, content => EffectShow.Show(content, i))),

@@ -15,6 +15,8 @@ sealed class Stranger : Component
     const float TurnAhead = 5.5f;
     /// <summary>Heights above the path: what ends below can be jumped, what begins above can be slid under.</summary>
     const float JumpTop = 1.3f, SlideBottom = 0.55f;
+    /// <summary>The segment of a zip line at whose beginning its cable can be reached.</summary>
+    const int CableSegment = 3;
     const float SecondsToSlide = 0.12f, SecondsToLean = 0.8f, Radius = 0.4f, LaneWidth = 0.85f;
 
     readonly Dictionary<SceneObject, double> _seen = [];
@@ -71,6 +73,9 @@ sealed class Stranger : Component
     /// <summary>Answers the nearest thing in the way; true when it pressed a key.</summary>
     bool Look(TrackPiece piece, float ahead, ZPRunnerPawn runner)
     {
+        // A cable must be met in the air.
+        if (piece.Definition.IsZipLine && runner.CurrentState != ZPRunnerPawn.StateType.ZipLine && !_answered.Contains(piece.Object)
+            && ahead + Vector3.Distance(piece.GetMainPath()[0], piece.GetMainPath()[CableSegment]) is > 0 and var cable && cable < Flight(runner) / 2) return Answer(piece.Object, Key.Up);
         _volumes.Clear();
         piece.Object.Collect(_volumes);
         foreach (var info in _volumes)
@@ -91,12 +96,14 @@ sealed class Stranger : Component
             }
             if (top > JumpTop && !isGap) continue;
             // The middle of the flight above the middle of the thing.
-            float flight = speed * 2 * Math.Clamp(speed, runner.MinJumpVelocity, runner.MaxJumpVelocity) / -ZPGameRunner.Gravity;
-            if (distance > MathF.Max((flight - (far - near)) / 2, 0.3f)) continue;
+            if (distance > MathF.Max((Flight(runner) - (far - near)) / 2, 0.3f)) continue;
             return Answer(info.Object, Key.Up);
         }
         return false;
     }
+
+    /// <summary>Metres of a jump.</summary>
+    static float Flight(ZPRunnerPawn runner) => runner.CurrentSpeed * 2 * Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity) / -ZPGameRunner.Gravity;
 
     static (float Near, float Far, float Bottom, float Top) Measure(TrackPiece piece, BoxCollider box, out float left, out float right)
     {

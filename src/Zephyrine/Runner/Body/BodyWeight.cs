@@ -29,6 +29,13 @@ public sealed class BodyWeight : Component
         (_toTurn, _aside, _rise, _stretch, _stretchSpeed) = (0, 0, 0, 0, 0);
     }
 
+    /// <summary>Whoever switches it off gets the figure as its clips pose it.</summary>
+    protected override void Disabled()
+    {
+        if (Body.Live() is { } body) (body.LocalRotation, body.LocalScale) = (Quaternion.Identity, Vector3.One);
+        if (Neck.Live() is { } neck) neck.LocalRotation = Quaternion.Identity;
+    }
+
     protected override void LateUpdate()
     {
         float seconds = Time.Delta;

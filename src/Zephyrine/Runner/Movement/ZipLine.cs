@@ -37,6 +37,7 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         _speedBefore = Runner.CurrentSpeed;
         Runner.SetState(State);
         Runner.Actions.StopDucking();
+        KeepWeight(false);
         (_left, _right) = (Model?.Find("Bone L Hand"), Model?.Find("Bone R Hand"));
         if (!Runner.Actions.IsJumping) Land();
         return true;
@@ -66,10 +67,17 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     protected override void End(StartStateType how)
     {
         var place = Model?.Position ?? Runner.Object.Position;
+        KeepWeight(true);
         Movements.ResetBody();
         Runner.SetPlayerVelocity(MathF.Min(_speedBefore, Runner.GetMaxModifiedSpeed()));
         Runner.DropFrom(place);
         Runner.Actions.StartDrop();
+    }
+
+    /// <summary>A body whose hands are held must not lean by itself: it would pull on the cable, and the cable on it.</summary>
+    void KeepWeight(bool keeps)
+    {
+        if (Model?.Below<BodyWeight>(inactive: true) is { } weight) weight.IsEnabled = keeps;
     }
 
     /// <summary>How far aside the runner may be on the piece of a line: he comes to the middle before the cable, and leaves it behind.</summary>

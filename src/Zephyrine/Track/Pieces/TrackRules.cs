@@ -35,7 +35,7 @@ public static class TrackRules
                 found.Add($"zone {zone.Name}: it needs a plain straight piece with odds of 1 and a difficulty of at most 1");
             foreach (var definition in zone.Definitions)
             {
-                found.AddRange(Neighbours(definition).Where(id => id is null || !ids.Contains(id))
+                found.AddRange(Neighbours(definition).Where(id => id is null || !ids.Contains(id) && zones.Any(z => z.ID == id.ZoneID))
                     .Select(id => $"{definition.DisplayName}: there is no piece {id} to go with it"));
                 if (definition.SpecialType != TrackPieceDefinition.Special.None && definition.SelectionOdds > 0)
                     found.Add($"{definition.DisplayName}: a start or end needs odds of 0, or it comes in the middle of a run");

@@ -15,6 +15,8 @@ public sealed class RegionVertexFog : Component
     protected override void Update()
     {
         bool inFlyIn = ZPWorldInfo.RunnerGame.Live() is { } game && game.ActiveGameState == game.FlyInState;
+        // What lies deep is hidden from a runner on the height, and clears as he comes down.
+        if (ZPWorldInfo.RunnerGame?.Stage.TheRunner is { } runner) Surroundings.Current.GroundHeight = runner.CurrentPosition.Y;
         SetFogRenderSettings(inFlyIn ? ZPWorldInfo.RunnerGame!.Stage.TheCamera?.GetFlyInAnimationPercentPlayed() ?? 1 : 1);
     }
 

@@ -1,0 +1,89 @@
+namespace Content;
+
+/// <summary>The landscapes of the gorge: the river with its rocks, and the walls out of which water falls.</summary>
+static class GorgeSides
+{
+    const float Near = 2.9f, Width = 13;
+    static readonly Color _low = Color.Hex("46586C"), _high = Color.Hex("9FA9A4");
+
+    /// <summary>A wall close to the way, overhung with green.</summary>
+    public static void Wall(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        Water(piece, side, from, to, 5);
+        for (float z = from + 1.8f; z < to; z += 3.6f)
+        {
+            Rock(piece, side * carver.Between(5.6f, 6.1f), carver.Between(1.6f, 3.4f), z, 4.4f);
+            Rock(piece, side * carver.Between(7.8f, 8.6f), carver.Between(5.5f, 8.5f), z + carver.Between(-0.6f, 0.6f), 5);
+            Rock(piece, side * carver.Between(11f, 12f), carver.Between(10f, 14f), z + carver.Between(-0.8f, 0.8f), 5.6f);
+            if (carver.Chance(0.6f)) Greenery.Vine(piece, side * 6.6f, carver.Between(4.5f, 6.5f), z, carver.Between(1.2f, 2.6f));
+            if (carver.Chance(0.5f)) Greenery.Bush(piece, side * 5.2f, carver.Between(1.6f, 2.6f), z, 0.6f, Detail.Always);
+            if (carver.Chance(0.35f)) Greenery.Tree(piece, side * 9.3f, 6, z, 0.62f, Detail.Medium);
+        }
+    }
+
+    /// <summary>The open river, and its far bank.</summary>
+    public static void River(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        Water(piece, side, from, to, Width);
+        for (float z = from + 1.2f; z < to; z += carver.Between(2.2f, 3.6f)) Boulder(piece, side * carver.Between(4.2f, 9.5f), z, carver.Between(0.8f, 2f));
+        for (float z = from + 2; z < to; z += 4)
+        {
+            Rock(piece, side * carver.Between(12.6f, 13.6f), carver.Between(-1.6f, 0.2f), z, 5);
+            if (carver.Chance(0.7f)) Greenery.Tree(piece, side * 13.2f, -1, z, 0.85f, blooms: carver.Chance(0.3f));
+        }
+    }
+
+    /// <summary>A bay in the wall, into which the water falls from above.</summary>
+    public static void Falls(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        Water(piece, side, from, to, Width);
+        // The water looks towards whoever comes, between a low and a high part of the wall.
+        float middle = (from + to) / 2 + 1;
+        Rock(piece, side * 8.6f, 8.3f, middle + 2.6f, 6.6f);
+        Rock(piece, side * 6.4f, 3.4f, to - 1, 4);
+        Rock(piece, side * 12, 11.5f, middle + 1, 6.5f);
+        Rock(piece, side * 11, 7, middle - 3.5f, 5.5f);
+        Rock(piece, side * 10.5f, 2.5f, from + 1.2f, 4.5f);
+        Greenery.Tree(piece, side * 9.2f, 7.6f, middle + 2.8f, 0.7f);
+        Greenery.Tree(piece, side * 11.5f, 6.4f, middle - 3.5f, 0.7f, Detail.Medium);
+        Waterfalls.Fall(piece, new(side * 7.2f, 7.2f, middle - 0.9f), side * 32, 2.9f, Boardwalk.River);
+        for (int i = 0; i < 4; i++) Boulder(piece, side * carver.Between(5f, 8.6f), middle - 2.6f + carver.Between(-0.8f, 0.6f), carver.Between(0.7f, 1.2f));
+    }
+
+    /// <summary>Huts on stilts above the water.</summary>
+    public static void Stilts(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        River(piece, side, from, to);
+        float z = (from + to) / 2, x = side * 6.6f;
+        foreach (var (dx, dz) in ((float, float)[])[(-1.5f, -1.4f), (1.5f, -1.4f), (-1.5f, 1.4f), (1.5f, 1.4f)]) Masonry.Deep(piece, carver.Prism(5, 0.16f, 6), Palette.Wood, x + dx, 0, z + dz);
+        piece.Add(carver.Slab(4.3f, 0.2f, 4, 0.04f).Paint("A97C4C"), x, -0.2f, z);
+        Ruins.Hut(piece, x + side * 0.3f, 0, z, side * 90);
+        piece.Add(carver.Limb(new(side * (RoadKit.Half + 0.2f), -0.1f, z), new(x - side * 2, -0.1f, z), 0.12f, 0.12f, 5).Paint(Palette.Wood * 0.8f));
+    }
+
+    /// <summary>Moving water beside and half below the way.</summary>
+    public static void Water(PieceMaker piece, int side, float from, float to, float reach) =>
+        piece.Water(side < 0 ? -reach : 0, side < 0 ? 0 : reach, Boardwalk.River, from, to);
+
+    /// <summary>A column of the wall with its foot in the water.</summary>
+    public static void Rock(PieceMaker piece, float x, float top, float z, float size)
+    {
+        var carver = piece.Carver;
+        float height = top - Boardwalk.River + 1.5f;
+        var rock = carver.Rock(size, height, size * carver.Between(0.85f, 1.1f), 9).Trim(new(0, 1, 0), -Vector3.UnitY);
+        var tone = carver.Between(0.9f, 1.08f);
+        piece.Add(rock.Paint((middle, normal, _) => carver.Tint(normal.Y > 0.55f ? Color.Hex("7FA545") : Color.Lerp(_low, _high, middle.Y / 13) * tone, 0.05f)), x, top - height, z, carver.Between(-20f, 20));
+    }
+
+    /// <summary>A wet stone in the river, with foam around it.</summary>
+    public static void Boulder(PieceMaker piece, float x, float z, float size)
+    {
+        var carver = piece.Carver;
+        piece.Add(carver.Rock(size, size * 0.9f, size, 7).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "9AA39A" : "66727A", 0.05f)), x, Boardwalk.River - size * 0.35f, z);
+        piece.Add(carver.Prism(7, size * 0.72f, 0.05f, size * 0.66f, 0).Without(-Vector3.UnitY).Paint("E4F6F0").Glow(0.25f), x, Boardwalk.River + 0.02f, z, 0, Detail.Medium);
+    }
+}

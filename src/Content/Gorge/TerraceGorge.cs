@@ -1,0 +1,66 @@
+using static Content.GorgeSides;
+using Category = Zephyrine.TrackPieceDefinition.Category;
+
+namespace Content;
+
+/// <summary>A gorge below the terraces, where planks lead over the river between falling water.</summary>
+public static class TerraceGorge
+{
+    const int Zone = 2, Plain = 1;
+    internal static readonly RoadKit Road = new Boardwalk();
+
+    public static readonly ZoneBundleInfo Info = new()
+    {
+        Region = TerraceRegion.Name, ZoneID = Zone, PrefabName = "ZoneTerraceGorge", BundleName = "ZoneTerraceGorge", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ParentVersion = 1,
+    };
+
+    public static readonly Recipe Recipe = new(Info, ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace", "Content/Gorge", "Content/Sounds"], () => [("Zones/Terrace/Gorge", Make())]);
+
+    public static SceneObject Make(bool bakes = true)
+    {
+        var zone = new ZoneMaker(0, Zone, "Gorge");
+        List<TrackPieceDefinition.ExtraPieceDefinition> calm = [new() { ID = new(0, Zone, Plain) }];
+
+        // Nobody shall fly from a jump straight to the edge.
+        zone.Kind(0, "Zip line", new() { CategoryType = Category.ZoneEntranceTransition, IsZipLine = true, PrePieces = [new() { ID = new(0, 1, 1) }], PostPieces = calm });
+        zone.Look("ZipLine", Passages.ZipLineDown);
+        zone.Kind(2, "Stairs to the river", new() { CategoryType = Category.ZoneEntranceTransition, IsStairs = true, PostPieces = calm });
+        zone.Look("StairsDown", Passages.StairsDown);
+        zone.Kind(3, "Stairs to the road", new() { CategoryType = Category.ZoneExitTransition, IsStairs = true });
+        zone.Look("StairsUp", Passages.StairsUp);
+
+        zone.Kind(Plain, "Planks", new());
+        zone.Look("WallLeft", Road.Between(Wall, River)).Look("WallRight", Road.Between(River, Wall)).Look("FallsLeft", Road.Between(Falls, River)).Look("FallsRight", Road.Between(River, Falls));
+        zone.Look("Cleft", Road.Between(Wall, Falls, piece => Ruins.Flags(piece, 7, 5))).Look("Stilts", Road.Between(Stilts, Wall)).Look("Lamps", Road.Between(River, River, Lamps));
+        zone.Kind(4, "River bend left", new() { IsCurveLeft = true, SelectionOdds = 0.4f });
+        zone.Look("BendLeft", Road.Bend(-30, River, Wall));
+        zone.Kind(5, "River bend right", new() { IsCurveRight = true, SelectionOdds = 0.4f });
+        zone.Look("BendRight", Road.Bend(30, Wall, River));
+
+        zone.Kind(6, "River turn left", new() { IsTurnLeft = true, PostPieces = calm });
+        zone.Look("Left", Road.Turn(Signposts.Banner, -1)).Look("LeftSlab", Road.Turn(Signposts.Slab, -1));
+        zone.Kind(7, "River turn right", new() { IsTurnRight = true, PostPieces = calm });
+        zone.Look("Right", Road.Turn(Signposts.Banner, 1)).Look("RightSlab", Road.Turn(Signposts.Slab, 1));
+
+        // A jump or slide at full speed carries the runner past the next piece: no second obstacle may stand there.
+        zone.Kind(8, "Planks gone", new() { IsJumpOver = true, AllowDoubleObstacle = false, DifficultyLevel = 1 });
+        zone.Look("Hole", Road.Broken(River, Wall)).Look("HoleByFalls", Road.Broken(Falls, River));
+        zone.Kind(9, "River jump", new() { IsJumpOver = true, AllowDoubleObstacle = false, DifficultyLevel = 1 });
+        zone.Look("Barrels", Road.Between(Wall, River, RiverObstacles.Barrels)).Look("Driftwood", Road.Between(River, Falls, RiverObstacles.Driftwood));
+        zone.Kind(10, "River slide", new() { IsSlideUnder = true, AllowDoubleObstacle = false, DifficultyLevel = 1 });
+        zone.Look("Flume", Road.Between(River, Wall, RiverObstacles.Flume)).Look("Lanterns", Road.Between(Wall, River, RiverObstacles.Lanterns));
+        zone.Kind(11, "Loose planks", new() { IsStumble = true, AllowDoubleObstacle = false, DifficultyLevel = 1, SelectionOdds = 0.5f });
+        zone.Look("LoosePlanks", Road.Between(River, River, RiverObstacles.LoosePlanks));
+        zone.Kind(12, "Half planks left", new() { IsLedgeLeft = true, AllowDoubleObstacle = false, DifficultyLevel = 2, SelectionOdds = 0.4f });
+        zone.Look("HalfLeft", Road.Ledge(-1, Wall, River));
+        zone.Kind(13, "Half planks right", new() { IsLedgeRight = true, AllowDoubleObstacle = false, DifficultyLevel = 2, SelectionOdds = 0.4f });
+        zone.Look("HalfRight", Road.Ledge(1, Wall, River));
+        return zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Run }, bakes);
+    }
+
+    static void Lamps(PieceMaker piece)
+    {
+        foreach (int side in (int[])[-1, 1])
+            for (int i = 0; i < 2; i++) Road.Lamp(piece, side * 2.75f, 0, 3 + i * 6);
+    }
+}
