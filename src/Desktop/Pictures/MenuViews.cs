@@ -12,6 +12,8 @@ static class MenuViews
     public static IEnumerable<View> All =>
     [
         .. MenuAttribute.All.Keys.Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
+        new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
+        new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),
         new("dialog-question", content => Show(content, () => Ui.ShowDialog(new()
         {
             TitleText = "跳过教程?", Messages = ["你可以随时在设置中重新开始教程。"], LeftButtonText = "继续学习", RightButtonText = "跳过",
@@ -34,11 +36,27 @@ static class MenuViews
         new("menu-award", content => Show(content, () => Ui.PushMenu("FE_PostGame"), () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "picture"))),
     ];
 
-    static IEnumerator<Wait> Show(string content, Action open, Action? then = null)
+    /// <summary>A player who has played for some days.</summary>
+    static void Progress()
+    {
+        var player = GameProfile.GetActiveUserData();
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;
+        NewDailyChallengeManager.RefillAwardedActiveChallenges(player);
+        (player.ChallengeStarCount, player.CurrentDailyStreak, player.LastDailyChallengeCompletionDateLocal) = (1, 3, Time.LocalNow);
+        player.NewChallengeActive[0].EarnedStatValue = player.NewChallengeActive[0].StatValue;
+        player.NewChallengeActive[1].EarnedStatValue = player.NewChallengeActive[1].StatValue / 3;
+        player.objectivesEarned = [1, 2, 3, 4];
+        player.objectivesActive[1].EarnedStatValue = player.objectivesActive[1].StatValue / 2;
+    }
+
+    static void Press(string button) => World.Current.Find<UGUIChallengeScreen>()!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();
+
+    static IEnumerator<Wait> Show(string content, Action open, Action? then = null, Action? before = null)
     {
         GameStart.Begin(content, Seed);
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
         yield return Wait.Seconds(0.2f);
+        before?.Invoke();
         open();
         yield return Wait.Seconds(0.8f);
         if (then is null) yield break;

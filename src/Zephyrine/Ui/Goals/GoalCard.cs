@@ -1,0 +1,58 @@
+namespace Zephyrine;
+
+/// <summary>One goal: what it asks for, how far it has come, and what it pays.</summary>
+public sealed class GoalCard : Component
+{
+    public const float Height = 172;
+    const float Side = 132, RewardWidth = 146;
+
+    static readonly Dictionary<ObjectiveType, string> _icons = new()
+    {
+        [ObjectiveType.Distance] = "running_man", [ObjectiveType.Runs] = "running_man", [ObjectiveType.CollectCoins] = "Icon_Chal_Collect", [ObjectiveType.Score] = "powerup_score_bonus",
+        [ObjectiveType.Jumps] = "arrowUp", [ObjectiveType.Ducks] = "arrowDown", [ObjectiveType.UsedPowerMeter] = "BoltBadge", [ObjectiveType.CollectPowerups] = "Magnet",
+        [ObjectiveType.CollectSpecialCurrency] = "Icon_Gem", [ObjectiveType.UnlockPowerups] = "Bolt", [ObjectiveType.Stumbles] = "New", [ObjectiveType.Resurrects] = "Heart",
+    };
+
+    Picture _icon = null!, _reward = null!;
+    Label _title = null!, _text = null!, _progress = null!, _amount = null!;
+    Slider _bar = null!;
+    SceneObject _mark = null!;
+    Button _skip = null!;
+
+    public static GoalCard Create(SceneObject parent, float width)
+    {
+        var plate = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height), "Goal").Object;
+        var card = plate.Add<GoalCard>();
+        float room = width - Side - RewardWidth - 16;
+        card._icon = Kit.Picture(plate, "Trophy", Frame.At(Frame.Left, 22, 2, 92, 92), "Icon");
+        card._title = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, -20, room, 46), 40, Kit.Gold, Frame.Left, "Title");
+        card._text = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, -68, room, 36), 28, Kit.Pale, Frame.Left, "Text");
+        card._bar = Kit.Bar(plate, "Bar_Gold", Frame.At(Frame.BottomLeft, Side, 22, room, 38));
+        card._progress = Kit.Text(plate, "", Frame.At(Frame.BottomLeft, Side, 22, room, 38), 26, Kit.Light, name: "Progress");
+        card._reward = Kit.Picture(plate, "Icon_Coin", Frame.At(Frame.TopRight, -90, -22, 54, 54), "Reward");
+        card._amount = Kit.Text(plate, "", Frame.At(Frame.TopRight, -18, -26, 70, 46), 34, Kit.Light, Frame.Left, name: "Amount");
+        card._mark = Kit.Picture(plate, "Check", Frame.At(Frame.BottomRight, -48, 16, 66, 66), "Mark").Object;
+        card._skip = Kit.Button(plate, "Button_Orange", Frame.At(Frame.BottomRight, -16, 18, RewardWidth - 20, 62), "", size: 28, name: "Skip");
+        Kit.Text(card._skip.Object, "", Frame.Fill(8, 4, 8, 4), 30, Kit.Light, name: "Price");
+        return card;
+    }
+
+    /// <param name="inPlay">Counts what the present run has done.</param>
+    /// <param name="skip">Offers to put another one in its place.</param>
+    public void Show(ObjectiveProtoData goal, bool inPlay = false, Action? skip = null)
+    {
+        bool isDone = goal.IsComplete;
+        if (Kit.Sprite(_icons.GetValueOrDefault(goal.ObjType, "Trophy")) is { } icon) _icon.Sprite = icon;
+        (_title.Text, _text.Text) = (goal.Title, isDone ? goal.DescriptionEarned : goal.DescriptionPreEarned);
+        GoalTexts.ShouldDisplayProgressBar(goal, inPlay, out float ratio);
+        _bar.SetQuietly(Math.Clamp(ratio, 0, 1));
+        _progress.Text = GoalTexts.GetGoalDescription(goal, inPlay);
+        var reward = goal.ObjectiveRewardData;
+        if (Kit.Sprite(reward.Type switch { RewardType.Coins => "Icon_Coin", RewardType.Gems => "Icon_Gem", _ => "Trophy" }) is { } prize) _reward.Sprite = prize;
+        _amount.Text = reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value : reward.Value.ToString();
+        _mark.Active = isDone;
+        _skip.Object.Active = !isDone && skip is not null;
+        _skip.Clicked = skip;
+        if (goal is NewChallengeData challenge) _skip.Object.Find("Price")!.Get<Label>()!.Text = $"换 {challenge.SkipCost.Value}";
+    }
+}

@@ -1,0 +1,129 @@
+namespace Zephyrine;
+
+/// <summary>All that the player works towards: the challenges of the day with their stars and streak, and the objectives of his rank.</summary>
+[Menu("FE_Challenges")]
+public sealed class UGUIChallengeScreen : ZPMenu
+{
+    const float Width = 656, TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, Top = TabTop - TabHeight - 16, Gap = 14;
+    const int Stars = 3;
+
+    enum Tab { Daily, Objectives }
+
+    readonly Dictionary<Tab, (SceneObject Body, Picture Face)> _pages = [];
+    readonly List<GoalCard> _challenges = [], _objectives = [];
+    readonly Picture[] _stars = new Picture[Stars];
+    Label _streak = null!, _next = null!, _dailyLock = null!, _rank = null!, _multiplier = null!, _objectivesLock = null!;
+    UGUIDigitalCountdownTimer _timer = null!;
+    Slider _progress = null!;
+    Tab _open;
+
+    protected override string Title => "挑战";
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    protected override void Build(SceneObject page)
+    {
+        BuildDaily(Add(page, Tab.Daily, "每日挑战", -Width / 4 - 3));
+        BuildObjectives(Add(page, Tab.Objectives, "目标", Width / 4 + 3));
+    }
+
+    SceneObject Add(SceneObject page, Tab which, string title, float x)
+    {
+        var tab = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, x, TabTop, Width / 2 - 6, TabHeight), title, size: 40, clicked: () => Open(which), name: which + "Tab");
+        var body = Kit.Node(page, which.ToString(), Frame.Fill());
+        _pages[which] = (body, (Picture)tab.Face!);
+        return body;
+    }
+
+    void BuildDaily(SceneObject page)
+    {
+        var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, 216)).Object;
+        for (int i = 0; i < Stars; i++) _stars[i] = Kit.Picture(head, "Star", Frame.At(Frame.Top, (i - 1) * 104, -16, 92, 92), "Star" + i);
+        _streak = Kit.Text(head, "", Frame.At(Frame.Bottom, 0, 64, Width - 60, 38), 30, Kit.Quiet, name: "Streak");
+        _next = Kit.Text(head, "", Frame.At(Frame.Bottom, 0, 24, Width - 60, 36), 28, Kit.Quiet, name: "Next");
+        _timer = _next.Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
+        Cards(page, Top - 216 - Gap, _challenges, NewDailyChallengeManager.MaxChallengesCount);
+        _dailyLock = Kit.Text(page, "", Frame.At(Frame.Top, 0, Top - 280, Width, 160), 34, Kit.Light, name: "Lock");
+        _dailyLock.Wraps = true;
+    }
+
+    void BuildObjectives(SceneObject page)
+    {
+        var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, 216)).Object;
+        _rank = Kit.Text(head, "", Frame.At(Frame.Top, 0, -18, Width - 60, 76), 60, Kit.Gold, name: "Rank");
+        _progress = Kit.Bar(head, "Bar_Magic", Frame.At(Frame.Top, 0, -104, Width - 120, 38));
+        _multiplier = Kit.Text(head, "", Frame.At(Frame.Bottom, 0, 24, Width - 60, 38), 30, Kit.Quiet, name: "Multiplier");
+        Cards(page, Top - 216 - Gap, _objectives, ObjectivesManager.MaxActive);
+        _objectivesLock = Kit.Text(page, "", Frame.At(Frame.Top, 0, Top - 280, Width, 160), 34, Kit.Light, name: "Lock");
+        _objectivesLock.Wraps = true;
+    }
+
+    static void Cards(SceneObject page, float top, List<GoalCard> cards, int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var card = GoalCard.Create(page, Width);
+            card.Object.Area!.Position = new(0, top - i * (GoalCard.Height + Gap));
+            cards.Add(card);
+        }
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        if (NewDailyChallengeManager.RefillAwardedActiveChallenges(Player) is { Count: > 0 } rewards)
+            WorldInfo.UISystemController?.ShowDialog(new() { TitleText = "每日挑战!", Messages = ["昨天的星星为你打开了宝箱:", .. rewards.Select(r => $"{r.Title} {r.Value}")], CenterButtonText = "好的" });
+        Open(_open);
+    }
+
+    void Open(Tab which)
+    {
+        _open = which;
+        foreach (var (tab, (body, face)) in _pages)
+        {
+            body.Active = tab == which;
+            if (Kit.Sprite(tab == which ? "Button_Green" : "Button_Wood") is { } plate) face.Sprite = plate;
+        }
+        if (which == Tab.Daily) ShowDaily();
+        else ShowObjectives();
+    }
+
+    void ShowDaily()
+    {
+        bool isOpen = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
+        for (int i = 0; i < Stars; i++) _stars[i].Tint = i < Player.ChallengeStarCount ? Color.White : Color.Hex("5A402C60");
+        _streak.Text = $"连胜 {Player.CurrentDailyStreak} 天,再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天领取大奖";
+        _dailyLock.Text = isOpen ? "" : FTUEManager.GetLockedTextForFtueModule(FTUEModule.DailyChallenges);
+        _next.Object.Active = isOpen;
+        if (isOpen) _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, OnActive);
+        var challenges = isOpen ? Player.NewChallengeActive : [];
+        for (int i = 0; i < _challenges.Count; i++)
+        {
+            _challenges[i].Object.Active = i < challenges.Count;
+            if (i >= challenges.Count) continue;
+            var challenge = challenges[i];
+            _challenges[i].Show(challenge, skip: () => Skip(challenge));
+        }
+    }
+
+    void Skip(NewChallengeData challenge)
+    {
+        if (NewDailyChallengeManager.ReplaceActiveChallenge(Player, challenge)) ShowDaily();
+        else WorldInfo.UISystemController?.ShowDialog(new() { TitleText = "金币不足", Messages = ["多跑几局,收集更多金币。"], CenterButtonText = "好的" });
+    }
+
+    void ShowObjectives()
+    {
+        bool isOpen = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
+        _rank.Text = $"等级 {Player.GetCurrentRank()}";
+        _progress.SetQuietly(Player.GetCurrentRankProgress());
+        _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
+        _objectivesLock.Text = isOpen ? "" : FTUEManager.GetLockedTextForFtueModule(FTUEModule.Objectives);
+        for (int i = 0; i < _objectives.Count; i++)
+        {
+            bool shows = isOpen && i < Player.objectivesActive.Count;
+            _objectives[i].Object.Active = shows;
+            if (shows) _objectives[i].Show(Player.objectivesActive[i]);
+        }
+    }
+}
