@@ -14,6 +14,18 @@ static class MenuViews
         .. MenuAttribute.All.Keys.Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
         new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
         new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),
+        new("goals-results", content => Show(content, () =>
+        {
+            PostGameInfo.Settle(GameProfile.GetActiveUserData(), 0);
+            PostGameInfo.Last.IsTold = true;
+            Ui.PushMenu("FE_PostGame");
+        }, before: Progress)),
+        new("goals-news", content => Show(content, () =>
+        {
+            GameProfile.GetActiveUserData().objectivesActive[0].EarnedStatValue = 300;
+            PostGameInfo.Settle(GameProfile.GetActiveUserData(), 0);
+            Ui.PushMenu("FE_PostGame");
+        }, before: Progress)),
         new("dialog-question", content => Show(content, () => Ui.ShowDialog(new()
         {
             TitleText = "跳过教程?", Messages = ["你可以随时在设置中重新开始教程。"], LeftButtonText = "继续学习", RightButtonText = "跳过",

@@ -7,6 +7,8 @@ public sealed class PostGameInfo
 
     public static PostGameInfo Last { get => _last.Value; private set => _last.Value = value; }
 
+    /// <summary>The player has read its news.</summary>
+    public bool IsTold;
     public int RegionID = -1;
     /// <summary>Before and after the objectives of the run.</summary>
     public int PlayerRank = 1, NewPlayerRank = 1;
