@@ -27,7 +27,7 @@ public static class IconLibrary
         ("Chest_Wood|store_chest_icon", Treasure.Chest("B4713A", "6E3D1C", "9AA6AE", "5A6870")), ("Chest_Bronze", Treasure.Chest("8A5A3A", "55301A", "F0A468", "A85A20")),
         ("Chest_Silver", Treasure.Chest("6A86A8", "3A4E70", "F4FAFF", "9AB0C0")), ("Chest_Gold", Treasure.Chest("C23A4A", "7A1A2A", "FFE48A", "D98212")),
         ("Icon_ChestFree", Treasure.OpenChest), ("General_Relic|Relic", Treasure.Relic), ("hat", Treasure.Hat), ("Icon_MapGeneric|Icon_Chal_Zone", Treasure.Map),
-        ("Trophy", Treasure.Trophy), ("Star", static b => b.Solid(Star(0, 3, 46, 21, 5), "FFF0A0", "E89A1C")), ("GoldRank", Treasure.Medal("FFF0A0", "E08A14")), ("SilverRank", Treasure.Medal("FFFFFF", "93A5B0")), ("BronzeRank", Treasure.Medal("FFC79A", "A85A20")),
+        ("Trophy", Treasure.Trophy), ("GoldRank", Treasure.Medal("FFF0A0", "E08A14")), ("SilverRank", Treasure.Medal("FFFFFF", "93A5B0")), ("BronzeRank", Treasure.Medal("FFC79A", "A85A20")),
 
         ("Shield", Powers.Shield), ("Magnet|storeItemVacuum|storeItemVacuum@2x", Powers.Magnet), ("Boost|powerup_boost|Icon_PowerupBoost|storeItemBoost|storeItemBoost@2x", Powers.Boost),
         ("Bolt|Icon_Chal_Ability", Powers.Bolt), ("powerup_coin_bonus", Powers.More(Treasure.Heap(Treasure.Coin, 3))), ("powerup_gem_bonus", Powers.More(Treasure.Gem)),
