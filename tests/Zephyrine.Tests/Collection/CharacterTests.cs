@@ -1,0 +1,133 @@
+namespace Zephyrine.Tests;
+
+public sealed class CharacterTests : BundleKit
+{
+    static CharacterManager Manager => CharacterManager.SharedInstance;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    static CharacterDataBundleInfo Offer(int id, int parent = -1, bool unlocks = true) =>
+        new() { CharacterID = id, ParentID = parent, UnlockEnabled = unlocks, BundleName = "Char" + id, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, EditorResourceFolderName = "C" + id };
+
+    static void Configure(params int[] order) => Configure(10, order, [.. order.Select(id => Offer(id))]);
+
+    static void Configure(int most, int[] order, params CharacterDataBundleInfo[] characters)
+    {
+        ConfigData.Latest<DynamicCharactersConfigData>().NumberOfLoadedCharactersInMenus = most;
+        ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder = [.. order];
+        foreach (var character in characters) Assert.True(Manager.AddOrReplaceBundleInfo(character));
+        Manager.RebuildCharacterDataWithPromoOverrides();
+    }
+
+    void Ship(CharacterDataBundleInfo info)
+    {
+        var record = new SceneObject(info.BundleName);
+        record.Add(new CharacterData { GameDataPrefab = new("body " + info.CharacterID), SoundFrequencyMult = 1.5f });
+        Put("shipped", info, Pack(record));
+    }
+
+    void Until(Func<bool> condition)
+    {
+        for (int i = 0; !condition(); i++)
+        {
+            Assert.True(i < 5000, "it never came");
+            Thread.Sleep(1);
+            Game.Tick();
+        }
+    }
+
+    [Theory]
+    [InlineData(3, 4, new[] { 3, 4, 2, 5 })]
+    [InlineData(0, 3, new[] { 0, 1, 2 })]
+    [InlineData(5, 9, new[] { 5, 4, 3, 2, 1, 0 })]
+    [InlineData(9, 3, new[] { 9, 0, 1 })]
+    public void Menus_load_the_neighbours_of_the_one_they_show(int shown, int most, int[] window)
+    {
+        Configure(most, [0, 1, 2, 3, 4, 5], [.. Enumerable.Range(0, 6).Append(9).Select(id => Offer(id))]);
+        Assert.Equal(window, Manager.DetermineLoadedCharacterList(shown));
+    }
+
+    [Fact]
+    public void Outfits_stand_with_their_character()
+    {
+        var three = Offer(3);
+        three.CostumeOrder = [3, 31, 30, 32];
+        Configure(10, [0, 3, 1], Offer(0), Offer(1), three, Offer(30, 3), Offer(31, 3), Offer(32, 3, unlocks: false), Offer(40, 1, unlocks: false));
+        Assert.Equal((true, false, false), (Manager.IsCharacterAvailable(31), Manager.IsCharacterAvailable(32), Manager.IsCharacterAvailable(40)));
+        Assert.Equal([31, 30, 3, 1, 0], Manager.DetermineLoadedCharacterList(31));
+        var outfits = Manager.Costumes;
+        Assert.Equal((31, 30, 3), (outfits.GetNextCharacterCostume(3, true), outfits.GetNextCharacterCostume(3, true), outfits.GetNextCharacterCostume(3, true)));
+        Assert.Equal((false, true, 3, 3), (outfits.CharacterHasCostumes(1), outfits.CharacterHasCostumes(30), outfits.GetCostumeRootID(31), outfits.GetCurrentCharacterCostume(3)));
+
+        // An outfit that is no longer sold stays with whoever has it.
+        Player.CompleteCharacterPurchase(32, inFromChestUnlock: false);
+        Assert.Equal([3, 31, 30, 32], outfits.GetCharacterCostumeIDs(3));
+    }
+
+    [Fact]
+    public void Only_those_who_are_seen_are_in_memory()
+    {
+        foreach (int id in (int[])[0, 1, 2]) Ship(Offer(id));
+        Configure(0, 1, 2);
+        Until(() => CharacterManager.ActiveCharacterData is { IsLoaded: true });
+        Assert.Equal(("body 0", 1.5f), (CharacterManager.ActiveCharacterData!.GameDataPrefab!.Name, CharacterManager.ActiveCharacterData.SoundFrequencyMult));
+        Assert.Equal([true, false, false], CharacterManager.GetCharacterDataList().Select(c => c.IsLoaded));
+
+        Manager.LoadRequiredCharacters(1, inUnloadOthers: false);
+        Until(() => CharacterManager.GetCharacterDataList().All(c => c.IsLoaded));
+        Manager.UnloadAllInactiveCharacterDatas();
+        Assert.Equal([true, false, false], CharacterManager.GetCharacterDataList().Select(c => c.IsLoaded));
+
+        // Until the new one is there, the old one can still run.
+        Player.CompleteCharacterPurchase(2, inFromChestUnlock: false);
+        Player.ChooseCharacter(2);
+        Assert.Equal(0, CharacterManager.RunningCharacterData!.CharacterId);
+        Until(() => CharacterManager.RunningCharacterData.CharacterId == 2);
+    }
+
+    [Fact]
+    public void Somebody_always_runs()
+    {
+        Ship(Offer(0));
+        Player.Characters.Add(new() { CharacterId = 4 });
+        Player.activePlayerCharacter = 4;
+        Configure(0, 4);
+        Until(() => CharacterManager.ActiveCharacterData is { IsLoaded: true });
+        Assert.Equal((0, true), (Player.activePlayerCharacter, CharacterManager.GetCharacterDataByCharacterId(4)!.FailedToLoad));
+    }
+
+    [Fact]
+    public void Without_the_first_character_the_game_cannot_go_on()
+    {
+        int code = 0;
+        ErrorHandler.FatalErrorEvent += values => code = (int)values["Code"]!;
+        Configure(0);
+        Until(() => code != 0);
+        Assert.Equal(ErrorHandler.BundleDefaultCharacterError, code);
+    }
+
+    [Theory]
+    [InlineData(-1, -1, false, true, false, 0)]
+    [InlineData(0, 2, true, true, true, 1)]
+    [InlineData(-2, 0, true, true, true, 0)]
+    [InlineData(1, 2, true, false, false, 1)]
+    [InlineData(-3, -1, true, false, false, 0)]
+    [InlineData(-3, -1, false, true, false, 0)]
+    public void Some_can_be_had_for_a_while(int fromDays, int toDays, bool inForce, bool isAvailable, bool isLimited, int daysLeftAfterTimer)
+    {
+        var now = new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Utc);
+        Game.Clock.Calendar = () => now;
+        var local = Game.Clock.LocalNow;
+        ItemUnlockInfo price = new()
+        {
+            IsAvailable = inForce, IsLimited = true, LimitedStartDate = local.AddDays(fromDays), LimitedEndDate = local.AddDays(toDays), LimitedTimerDate = local.AddDays(1).AddSeconds(-1),
+            Cost = 50, OnSale = true, SaleCost = 20, SaleStartDate = local.AddDays(fromDays), SaleEndDate = local.AddDays(toDays),
+        };
+        CharacterPetData pet = new() { UnlockInfos = [price] };
+        Assert.Equal((isAvailable, isLimited, isLimited), (pet.IsAvailable, pet.IsLimited, pet.IsOnSale));
+        // The lower price counts even when the sale is not announced.
+        Assert.Equal(fromDays <= 0 && toDays >= 0 ? 20 : 50, price.GetCost());
+        Assert.Equal(TimeSpan.Zero, pet.GetLimitedTimeRemainingOnItem(isTimerCheck: true));
+        now = now.AddDays(1);
+        Assert.Equal(TimeSpan.FromDays(daysLeftAfterTimer), pet.GetLimitedTimeRemainingOnItem(isTimerCheck: true));
+    }
+}

@@ -1,0 +1,89 @@
+using static Zephyrine.CharacterAttachmentLocation;
+
+namespace Zephyrine.Tests;
+
+public sealed class WardrobeTests : BundleKit
+{
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    AttachmentBundleInfo Hat(int id, bool ships = true)
+    {
+        AttachmentBundleInfo info = new() { AttachmentId = id, DisplayName = "Hat " + id, BundleName = "Hat" + id, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
+        var record = new SceneObject("record");
+        record.Add(new CharacterAttachmentData { Prefab = new("hat") });
+        if (ships) Put("shipped", info, Pack(record));
+        Assert.True(AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(info));
+        return info;
+    }
+
+    [Fact]
+    public void Hats_are_in_memory_while_somebody_wears_or_shows_them()
+    {
+        var hats = AttachmentManager.SharedInstance;
+        List<string> told = [];
+        hats.Loaded += id => told.Add($"here {id}");
+        hats.Failed += id => told.Add($"failed {id}");
+        foreach (int id in (int[])[2, 5, 6]) Hat(id, ships: id != 6);
+        Player.GetActiveCharacter()!.SetCurrentAttachment(Head, 5);
+        hats.Rebuild();
+        Await("here 5");
+        hats.LoadAttachmentById(2, inPriority: true, inUnloadOld: false);
+        hats.LoadAttachmentById(6, inPriority: false, inUnloadOld: false);
+        Await("here 2", "failed 6");
+        // What failed is not asked for again by itself; what is here is not announced again.
+        hats.LoadAttachmentById(2, inPriority: false, inUnloadOld: false);
+        Await();
+        Assert.Equal([true, true, true, false], hats.Items.Select(i => i.IsLoaded));
+        Assert.Equal("Hat 2", AttachmentManager.GetCharacterAttachmentData(2)!.DisplayName);
+        hats.SyncActiveAttachments();
+        Assert.Equal([true, false, true, false], hats.Items.Select(i => i.IsLoaded));
+
+        void Await(params string[] expected)
+        {
+            for (int i = 0, rest = 10; i < 5000 && rest > 0; i++)
+            {
+                Game.Tick();
+                Thread.Sleep(1);
+                if (told.Count >= expected.Length) rest--;
+            }
+            Assert.Equal(expected, told);
+            told.Clear();
+        }
+    }
+
+    [Fact]
+    public void Numbers_that_cannot_be_are_refused()
+    {
+        foreach (int id in (int[])[-1, 0, 10_000, int.MaxValue])
+            Assert.False(PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = id }));
+        Assert.False(CharacterManager.SharedInstance.AddOrReplaceBundleInfo(new()));
+    }
+
+    [Fact]
+    public void Pets_are_chosen_in_turn_and_none_comes_after_the_last()
+    {
+        foreach (var (pet, character) in ((int, int)[])[(1, 10), (2, 11), (3, -1), (4, -1)]) PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = pet, CharacterId = character });
+        PetManager.SharedInstance.Rebuild();
+        Player.Characters.Add(new() { CharacterId = 10 });
+        Player.UnlockPet(4);
+        Assert.Equal([1, 4], PetManager.GetAvailablePets(Player));
+        Assert.Equal([1, 4, -1, -1], new[] { -1, 1, 4, 3 }.Select(id => PetManager.GetNextAvailablePetId(Player, id)));
+        Assert.Equal([-1, 3, 4], PetManager.SharedInstance.GetAllDetachedPets().Select(p => p.PetId));
+    }
+
+    [Fact]
+    public void A_hat_takes_the_place_of_the_wearers_own()
+    {
+        var model = SceneObject.Create("model");
+        model.Add<AnimationPlayer>();
+        var own = SceneObject.Create(Zephyrine.Hat.OwnHat, model);
+        var hat = SceneObject.Create("hat", SceneObject.Create("head", model));
+        hat.Add<Hat>();
+        Assert.False(own.Active);
+        model.Active = false;
+        model.Active = true;
+        Assert.False(own.Active);
+        hat.Destroy();
+        Assert.True(own.Active);
+    }
+}
