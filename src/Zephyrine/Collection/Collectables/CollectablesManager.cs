@@ -1,18 +1,154 @@
+using System.Globalization;
+
 namespace Zephyrine;
 
-/// <summary>Knows all collectables and their categories.</summary>
+/// <summary>Knows all collectables, their categories and the pages that show them. They come in a bundle of their own.</summary>
 public static class CollectablesManager
 {
+    const string LogChannel = nameof(CollectablesManager), CollectableKey = "Collectables", CategoryKey = "CollectableCategories", PagesKey = "CollectableCategoryPages";
+
     sealed class Catalogue
     {
         public readonly List<CollectableData> Collectables = [];
         public readonly List<CollectableCategory> Categories = [];
+        public List<CollectableCategoryPage> Pages = [];
+        public readonly Dictionary<int, CollectablesBundleInfo> CategoryPictures = [], PagePictures = [];
+        public float LoadProgress;
     }
 
     static readonly PerGame<Catalogue> _catalogue = new(() => new());
 
     public static List<CollectableData> Collectables => _catalogue.Value.Collectables;
     public static List<CollectableCategory> Categories => _catalogue.Value.Categories;
+    public static List<CollectableCategoryPage> Pages => _catalogue.Value.Pages;
     public static CollectableData? GetCollectable(int id) => Collectables.Find(c => c.Id == id);
     public static CollectableCategory? GetCollectableCategory(int id) => Categories.Find(c => c.Id == id);
+
+    /// <summary>The bundles with the pictures of a category and of a page.</summary>
+    public static CollectablesBundleInfo? GetCollectableCategoryBundleInfo(int categoryId) => _catalogue.Value.CategoryPictures.GetValueOrDefault(categoryId);
+    public static CollectablesBundleInfo? GetCollectableCategoryPageBundleInfo(int pageId) => _catalogue.Value.PagePictures.GetValueOrDefault(pageId);
+
+    /// <summary>0 to 1; -1 after a failure.</summary>
+    public static float GetDefinitionAssetBundleLoadProgress() => _catalogue.Value.LoadProgress;
+
+    // Hats for complete categories
+
+    static IEnumerable<CollectableCategory> WithHats => Categories.Where(c => c is { IsActiveCategory: true, AttachmentId: >= 0 });
+
+    public static bool AnyAttachmentUnlockIsAvailable() => WithHats.Any();
+
+    /// <summary>The hat can be had for a category, or comes with the character.</summary>
+    public static bool AttachmentUnlockIsAvailable(int attachmentId, int characterId = -1) =>
+        WithHats.Any(c => c.AttachmentId == attachmentId) || CharacterManager.GetCharacterDataByCharacterId(characterId)?.IsPersonalAttachment(attachmentId) == true;
+
+    public static CollectableCategory? GetNewestActiveCategoryWithLockedAttachment() => WithHats.MaxBy(c => c.AttachmentId);
+
+    /// <summary>Where, and how large, a category's picture is shown: some are cut otherwise than the rest.</summary>
+    public static (Vector3 Position, Vector3 Scale) GetOffsetPosForCollectableCategoryId(int categoryId) =>
+        ConfigData.Latest<CollectablesUIPositionConfigData>().CollectablesCorrectionList.Find(c => c.Id == categoryId) is { } correction ? (correction.DesiredPosition, correction.DesiredScale) : (default, Vector3.One);
+
+    // The configuration
+
+    /// <summary>A configuration text is about to be read.</summary>
+    public static void InitializeConfig(PromoFile file)
+    {
+        var catalogue = _catalogue.Value;
+        catalogue.CategoryPictures.Clear();
+        catalogue.PagePictures.Clear();
+        file.AddPromoLineHandler<CollectablesCategoryBundleConfigData>(line => Keep(catalogue.CategoryPictures, line.BundleInfo));
+        file.AddPromoLineHandler<CollectablesCategoryPageBundleConfigData>(line => Keep(catalogue.PagePictures, line.BundleInfo));
+
+        static bool Keep(Dictionary<int, CollectablesBundleInfo> pictures, CollectablesBundleInfo info)
+        {
+            pictures[info.ID] = info;
+            return true;
+        }
+    }
+
+    /// <summary>The configuration has the last word on how often things drop, and on which categories count.</summary>
+    public static void ProcessCollectableOverrides()
+    {
+        var rates = ConfigData.Latest<CollectablesSystemDropRateOverrideConfigData>().SystemDropRates;
+        int normal = rates.GetValueOrDefault(DropRateTypes.Normal);
+        var profile = GameProfile.SharedInstance.ProfileData;
+        (profile.CollectableProbabilities, profile.CollectableSpecialProbabilities) = ([normal], [rates.GetValueOrDefault(DropRateTypes.Special)]);
+        ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken = normal / 100f;
+
+        var single = ConfigData.Latest<CollectablesIndividualOverrideConfigData>();
+        foreach (var collectable in Collectables)
+        {
+            collectable.RarityChance = single.NormalDropRates.GetValueOrDefault(collectable.Id, collectable.RarityChance);
+            collectable.RarityChanceSpecial = single.SpecialDropRates.GetValueOrDefault(collectable.Id, collectable.RarityChanceSpecial);
+        }
+        var activities = ConfigData.Latest<CollectablesCategoryActiveOverrideConfigData>().CategoryActivities;
+        foreach (var category in Categories) category.IsActiveCategory = activities.GetValueOrDefault(category.Id, category.IsActiveCategory);
+    }
+
+    // The definitions
+
+    /// <summary>Brings the definitions; until they are here nothing drops.</summary>
+    public static void Initialize()
+    {
+        var catalogue = _catalogue.Value;
+        var info = ConfigData.Latest<CollectablesDefinitionBundleConfigData>().BundleInfo;
+        KorvexAssetBundleManager.LoadAssetBundle(info, OnLoaded, OnFailed, (_, share) => catalogue.LoadProgress = share);
+
+        void OnLoaded(string name)
+        {
+            catalogue.LoadProgress = 1;
+            if (KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<TextAsset>().FirstOrDefault() is { } text) ProcessCollectablesDefinitionText(text.Text);
+            else KorvexLog.Error(LogChannel, "No Collectables Definition file in bundle");
+            KorvexAssetBundleManager.UnloadAssetBundle(name, unloadAllObjects: true);
+        }
+
+        void OnFailed(string name, string error, string? url, bool isShipped)
+        {
+            catalogue.LoadProgress = -1;
+            ErrorHandler.FatalError(ErrorHandler.BundleCollectablesSharedError, name, error, url, isShipped);
+        }
+    }
+
+    public static void ProcessCollectablesDefinitionText(string text)
+    {
+        var catalogue = _catalogue.Value;
+        catalogue.Collectables.Clear();
+        catalogue.Categories.Clear();
+        catalogue.Pages = [];
+        if (Json.Read(text) is not Dict wrapper || !SaveLoad.Load(wrapper) || wrapper[SaveLoad.DataDictKey] is not Dict data)
+        {
+            KorvexLog.Warn(LogChannel, "CollectablesManager::ProcessCollectablesDefinitionText() - Hashes are different.");
+            ErrorHandler.FatalError(ErrorHandler.BundleCollectablesTextError);
+            return;
+        }
+        catalogue.Collectables.AddRange(Numbered<CollectableData>(data, CollectableKey));
+        catalogue.Categories.AddRange(Numbered<CollectableCategory>(data, CategoryKey));
+        foreach (var category in catalogue.Categories) category.Collect(catalogue.Collectables);
+        if (data.GetValueOrDefault(PagesKey) is List<object?> pages) catalogue.Pages = [.. pages.OfType<Dict>().Select(Read<CollectableCategoryPage>)];
+        ProcessCollectableOverrides();
+        GameProfile.GetActiveUserData().ProcessPendingCollectablesFound();
+    }
+
+    /// <summary>Records under a name and a number, up to the first number that is missing.</summary>
+    static IEnumerable<T> Numbered<T>(Dict data, string key) where T : Record, new()
+    {
+        for (int i = 0; data.TryGetValue(key + i.ToString(CultureInfo.InvariantCulture), out object? value); i++)
+            if (value is Dict dict) yield return Read<T>(dict);
+    }
+
+    static T Read<T>(Dict dict) where T : Record, new()
+    {
+        T record = new();
+        record.FromDict(dict);
+        return record;
+    }
+
+    /// <summary>The text for definitions, as the game will want to read it.</summary>
+    public static string Write(IEnumerable<CollectableData> collectables, IEnumerable<CollectableCategory> categories, IEnumerable<CollectableCategoryPage> pages)
+    {
+        Dict data = [];
+        foreach (var (i, collectable) in collectables.Index()) data[CollectableKey + i.ToString(CultureInfo.InvariantCulture)] = collectable.ToDict();
+        foreach (var (i, category) in categories.Index()) data[CategoryKey + i.ToString(CultureInfo.InvariantCulture)] = category.ToDict();
+        data[PagesKey] = pages.Select(object? (page) => page.ToDict()).ToList();
+        return Json.Write(SaveLoad.Save(data));
+    }
 }

@@ -19,6 +19,7 @@ public static class PromoReaders
         CharacterManager.InitializeConfig,
         AttachmentManager.InitializeConfig,
         PetManager.InitializeConfig,
+        CollectablesManager.InitializeConfig,
     ];
 
     /// <summary>After a whole text has been read, in this order: what several lines say together.</summary>
@@ -30,6 +31,7 @@ public static class PromoReaders
         () => CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides(),
         () => AttachmentManager.SharedInstance.Rebuild(),
         () => PetManager.SharedInstance.Rebuild(),
+        CollectablesManager.ProcessCollectableOverrides,
         () => GameProfile.GetActiveUserData().FetchUnlockedPets(),
         () => TrackSystem.Instance?.RefreshRegions(),
         () => CoinSetCatalogue.Shared.Initialize(),

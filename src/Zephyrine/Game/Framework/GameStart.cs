@@ -61,6 +61,7 @@ public static class GameStart
             SceneObject.Instantiate(template).IsKept = true;
             TrackSystem.Instance!.Seed = seed;
             CoinSetManager.SharedInstance!.LoadPreferredCoinSetAndMakePrimaryImmediately();
+            CollectablesManager.Initialize();
         }
     }
 }

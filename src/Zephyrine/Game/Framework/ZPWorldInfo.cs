@@ -46,6 +46,16 @@ public sealed class ZPWorldInfo : WorldInfo
         }
     }
 
+    /// <summary>Lets go of what only menus needed.</summary>
+    public static void UnloadAssets()
+    {
+        AttachmentManager.SharedInstance.SyncActiveAttachments();
+        PetManager.SharedInstance.SyncActivePets();
+        CharacterManager.SharedInstance.UnloadAllInactiveCharacterDatas();
+        CoinSetManager.SharedInstance?.UnloadAllNonPooledCoinSets();
+        GarbageCollect();
+    }
+
     // A report over the picture holds the run until it is dismissed.
 
     bool _assertionPausedGame;

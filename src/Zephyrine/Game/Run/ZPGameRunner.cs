@@ -173,6 +173,7 @@ public sealed class ZPGameRunner : GameController
         if (!TrackSystem.Instance!.AreAssetsReady) return;
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
         ResetTimers();
+        ZPWorldInfo.UnloadAssets();
         KorvexAssert.Code(PickupManager.Instance is not null, "Missing PickupManager!  cannot run!", KorvexAssert.Type.Always);
         PickupManager.Instance?.PrepareForRun(GameProfile.GetActiveUserData(), Stage.Settings.BonusItemProbability);
         Tally.TakeMultipliers();
