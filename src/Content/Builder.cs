@@ -6,12 +6,12 @@ using Engine;
 
 namespace Content;
 
-/// <summary>Builds the bundles whose sources changed, side by side on all cores.</summary>
+/// <summary>Builds the bundles whose sources or classes changed, side by side on all cores.</summary>
 public sealed class Builder(string sourceFolder, string contentFolder)
 {
     public const string Ending = ".kelda3d";
 
-    // What every bundle depends on: the shapes of the types that it stores.
+    // What every bundle depends on.
     static readonly string[] _always = ["Engine/Assets", "Engine/Drawing", "Engine/Scene"];
 
     readonly ConcurrentDictionary<string, string> _digests = new();
@@ -27,7 +27,7 @@ public sealed class Builder(string sourceFolder, string contentFolder)
         {
             string file = Path.Combine(contentFolder, recipe.File + Ending), note = file + ".from";
             string digest = Digest(recipe);
-            if (!all && File.Exists(file) && File.Exists(note) && File.ReadAllText(note) == digest) return;
+            if (!all && File.Exists(file) && File.Exists(note) && File.ReadAllText(note) == digest && Bundle.IsUpToDate(file)) return;
             var watch = Stopwatch.StartNew();
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             try

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Engine;
 
 namespace Content.Tests;
@@ -26,5 +27,25 @@ public sealed class BuilderTests : IDisposable
         Assert.False(File.Exists(Path.Combine(content, "B" + Builder.Ending)));
         File.WriteAllText(Path.Combine(sources, "Engine/Scene/x.cs"), "new");
         Assert.Equal(1, Build("A"));
+    }
+
+    [Fact]
+    public void A_bundle_whose_classes_are_gone_is_built_again()
+    {
+        string sources = AppContext.BaseDirectory, file = Path.Combine(_folder, "A" + Builder.Ending);
+        foreach (string folder in new[] { "Engine/Assets", "Engine/Drawing", "Engine/Scene" }) Directory.CreateDirectory(Path.Combine(sources, folder));
+        int Build() => new Builder(sources, _folder).Build([new("A", [], () => [("Texts/A", new TextAsset { Text = "A" })])]);
+        Build();
+        Assert.Equal(0, Build());
+        byte[] old = File.ReadAllBytes(file);
+        using var types = new MemoryStream();
+        using (var packed = new BrotliStream(types, CompressionMode.Compress))
+        using (var head = new BinaryWriter(packed))
+        {
+            head.Write(1);
+            head.Write("ClassOfYesterday");
+        }
+        File.WriteAllBytes(file, [.. old[..40], .. types.ToArray()]);
+        Assert.Equal(1, Build());
     }
 }

@@ -9,6 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class Bundle
 {
+    const int Head = 8 + SHA256.HashSizeInBytes;
     static readonly byte[] _mark = "ZEPHYR2\n"u8.ToArray();
 
     public string Name { get; init; } = "";
@@ -29,19 +30,29 @@ public sealed class Bundle
         return [.. _mark, .. SHA256.HashData(content), .. content];
     }
 
+    /// <summary>Whether the game still has the classes that a file's things are made of. Only its beginning is read.</summary>
+    public static bool IsUpToDate(string file)
+    {
+        using var stream = File.OpenRead(file);
+        stream.Position = Head;
+        using var head = new BinaryReader(new BrotliStream(stream, CompressionMode.Decompress));
+        for (int types = head.ReadInt32(); types > 0; types--)
+            if (TypeNames.Try(head.ReadString()) is not { } type || TypeNames.Shape(type) != head.ReadInt32()) return false;
+        return true;
+    }
+
     /// <summary>The bundle in a file's bytes, or null with the reason.</summary>
     /// <param name="resolve">Finds a thing of another bundle by its path.</param>
     public static Bundle? Open(string name, byte[] bytes, Func<string, Thing?>? resolve, out string? error)
     {
-        const int head = 8 + SHA256.HashSizeInBytes;
         error = null;
-        if (bytes.Length < head || !bytes.AsSpan(0, 8).SequenceEqual(_mark)) error = $"'{name}' is no content bundle";
-        else if (!SHA256.HashData(bytes.AsSpan(head)).AsSpan().SequenceEqual(bytes.AsSpan(8, SHA256.HashSizeInBytes)))
+        if (bytes.Length < Head || !bytes.AsSpan(0, 8).SequenceEqual(_mark)) error = $"'{name}' is no content bundle";
+        else if (!SHA256.HashData(bytes.AsSpan(Head)).AsSpan().SequenceEqual(bytes.AsSpan(8, SHA256.HashSizeInBytes)))
             error = $"bundle '{name}' is damaged or cut short";
         if (error is not null) return null;
         try
         {
-            using var packed = new BrotliStream(new MemoryStream(bytes, head, bytes.Length - head), CompressionMode.Decompress);
+            using var packed = new BrotliStream(new MemoryStream(bytes, Head, bytes.Length - Head), CompressionMode.Decompress);
             using var plain = new MemoryStream(bytes.Length * 3);
             packed.CopyTo(plain);
             var bundle = new Bundle { Name = name };
