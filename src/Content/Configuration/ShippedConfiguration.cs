@@ -21,6 +21,7 @@ public static class ShippedConfiguration
         (ArtifactStore.FileName, ArtifactStore.Write(AbilityList.All)),
         (ObjectivesManager.FileName, ShippedList.Write(ObjectiveList.All)),
         (NewDailyChallengeManager.FileName, ShippedList.Write(ChallengeList.All)),
+        (ChallengeManager.FileName, ChallengeManager.Write(WeeklyList.All)),
     ];
 
     public static string Write(IEnumerable<ConfigData> lines)

@@ -31,6 +31,7 @@ static class ObjectiveList
         new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不用技能和道具跑出{0}米", [("全凭双腿", 500), ("赤手空拳", 1500), ("真本事", 3000), ("返璞归真", 5000), ("无招胜有招", 8000)], ObjectiveFilterType.WithoutPowerups),
         new(ObjectiveType.UnlockPowerups, ObjectiveTimeType.LifeTime, "拥有{0}种技能", [("新把戏", 2), ("多才多艺", 3), ("样样精通", 4)]),
         new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不复活跑出{0}米", [("一口气", 1500), ("一条命", 3000), ("一往无前", 6000), ("一气呵成", 10_000)], ObjectiveFilterType.WithoutSaveMe),
+        new(ObjectiveType.DailyChallengesTotal, ObjectiveTimeType.OverTime, "完成{0}个每日挑战", [("每日一练", 1), ("持之以恒", 10), ("天天向上", 30), ("从不缺席", 100)]),
     ];
 
     public static IEnumerable<ObjectiveProtoData> All =>

@@ -13,6 +13,7 @@ static class MenuViews
     [
         .. MenuAttribute.All.Keys.Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
         new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
+        new("goals-weekly", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("WeeklyTab"), Progress)),
         new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),
         new("goals-results", content => Show(content, () =>
         {

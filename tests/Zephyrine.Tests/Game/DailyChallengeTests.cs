@@ -72,6 +72,25 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
+    public void A_week_from_Sunday_to_Saturday_has_its_own_three_challenges_and_pays_each_once()
+    {
+        for (int i = 0; i < 7; i++) ChallengeManager.WeeklyChallenges.Add(new() { ID = i, TimeType = ObjectiveTimeType.OverTime, StatValue = 10, ObjectiveRewardData = new() { Type = RewardType.Coins, Value = 500 } });
+        List<int> first = [];
+        _now = new DateTime(2026, 3, 1, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
+        for (int day = 0; day < 21; day++, _now = _now.AddDays(1))
+        {
+            ChallengeManager.UpdateExpiredChallenges(_player);
+            first.Add(_player.WeeklyChallengesActive[0].ID);
+            _player.WeeklyChallengesActive[0].EarnedStatValue = 10;
+            ChallengeManager.AwardChallenges(_player, ChallengeManager.GetNotAwardedChallenges(_player).FindAll(c => c.IsComplete));
+        }
+        Assert.Single(first.Take(7).Distinct());
+        Assert.Equal([.. first.Take(7), .. first.Skip(7).Take(7).Select(id => 3 - first[0])], first.Take(14));
+        Assert.Equal(first.Take(7), first.Skip(14));
+        Assert.Equal(1500, _player.CoinCount);
+    }
+
+    [Fact]
     public void Skipping_costs_more_each_time_and_nothing_when_it_fails()
     {
         NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);

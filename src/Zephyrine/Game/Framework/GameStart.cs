@@ -42,6 +42,7 @@ public static class GameStart
         ArtifactStore.LoadFile();
         ObjectivesManager.LoadFile();
         NewDailyChallengeManager.LoadFile();
+        ChallengeManager.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         Promotion.OnPromoLoadCompletedEvent += FetchContent;

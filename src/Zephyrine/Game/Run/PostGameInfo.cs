@@ -18,7 +18,8 @@ public sealed class PostGameInfo
     /// <summary>Those that the run was about, as it left them.</summary>
     public List<ObjectiveProtoData> ActiveObjectives = [];
     public List<NewChallengeData> CompletedNewChallenges = [];
-    public List<RewardData> ItemsFound = [], ObjectiveRewards = [], NewChallengeRewards = [];
+    public List<ChallengeProtoData> CompletedChallenges = [];
+    public List<RewardData> ItemsFound = [], ObjectiveRewards = [], NewChallengeRewards = [], ChallengeRewards = [];
 
     /// <summary>Gives the player all that a saved run has earned.</summary>
     public static void Settle(PlayerStats player, int region)
@@ -29,6 +30,8 @@ public sealed class PostGameInfo
         {
             info.CompletedNewChallenges = NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: true);
             info.NewChallengeRewards = NewDailyChallengeManager.AwardNewChallenges(player, info.CompletedNewChallenges);
+            info.CompletedChallenges = ChallengeManager.GetNotAwardedChallenges(player).FindAll(c => c.IsComplete);
+            info.ChallengeRewards = ChallengeManager.AwardChallenges(player, info.CompletedChallenges);
         }
         FTUEManager.SetPostGameFTUETrigger();
         info.CompletedObjectives = ObjectivesManager.DetermineCompletedObjectives(player);

@@ -13,6 +13,7 @@ public sealed class RunGoals(ZPGameRunner game)
     public void Begin(PlayerStats player)
     {
         NewDailyChallengeManager.PrepareForRun(player);
+        ChallengeManager.UpdateExpiredChallenges(player);
         GoalManager.FillCurrentGoals(player);
         ObjectivesManager.PrepareForRun(GoalManager.CurrentGoals);
         GoalManager.SetRegionIdFilter(game.Stage.GameRegionID);

@@ -13,6 +13,8 @@ public sealed class ChallengeProtoData : ObjectiveProtoData
     [Key("ED", Date = DateForm.LocalSeconds)] public DateTime EndDate;
     [Key("A")] public bool Awarded;
 
+    public override bool AllowStatChange => !Awarded;
+
     public ChallengeProtoData() => ObjectiveRewardData = new() { Type = RewardType.Coins };
 
     public override bool FromDict(Dict dict)

@@ -29,6 +29,8 @@ static class GoalKinds
         [ObjectiveType.UsedPowerMeter] = new((run, _) => run.PowerMetersUsedThisRun, null, "个技能已使用"),
         [ObjectiveType.DailyChallengesTotal] = new(null, DaysInARow, "每日挑战"),
         [ObjectiveType.DailyChallengesConsecutive] = new(null, DaysInARow, "连续每日挑战"),
+        [ObjectiveType.WeeklyChallengesTotal] = new(null, (player, _) => player.WeeklyChallengesActive.Exists(c => c.IsComplete) ? 1 : 0, "每周挑战"),
+        [ObjectiveType.WeeklyChallengesAllTotal] = new(null, (player, _) => player.WeeklyChallengesActive.TrueForAll(c => c.IsComplete) ? 1 : 0, "每周挑战集"),
         [ObjectiveType.CollectablesTotal] = new(null, (player, _) => player.CollectablesFound.Sum(f => f.NumFound), "个收集物"),
         [ObjectiveType.CollectablesUnique] = new(null, (player, _) => player.CollectablesFound.Count, "个收集物"),
         [ObjectiveType.NumHats] = new(null, (player, _) => player.CharacterAttachments.Count - 1, "顶帽子解锁"),

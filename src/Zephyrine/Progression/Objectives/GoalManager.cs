@@ -21,7 +21,9 @@ public static class GoalManager
     public static void FillCurrentGoals(PlayerStats player) => _state.Value.Goals =
     [
         .. player.objectivesActive
-            .Concat(NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true) ? NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false) : [])
+            .Concat(NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
+                ? [.. NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false), .. ChallengeManager.GetNotAwardedChallenges(player)]
+                : Enumerable.Empty<ObjectiveProtoData>())
             .Take(MaxGoals),
     ];
 

@@ -29,7 +29,7 @@ public sealed class GoalList : Component
     public void ShowRun() => Show(GoalManager.CurrentGoals, inPlay: true);
 
     /// <summary>What the run completed, then what is still open.</summary>
-    public void ShowResults(PostGameInfo info) => Show([.. info.CompletedNewChallenges, .. info.CompletedObjectives, .. GoalManager.CurrentGoals], inPlay: false);
+    public void ShowResults(PostGameInfo info) => Show([.. info.CompletedNewChallenges, .. info.CompletedChallenges, .. info.CompletedObjectives, .. GoalManager.CurrentGoals], inPlay: false);
 
     void Show(IReadOnlyList<ObjectiveProtoData> goals, bool inPlay)
     {

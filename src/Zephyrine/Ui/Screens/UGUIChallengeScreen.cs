@@ -7,13 +7,13 @@ public sealed class UGUIChallengeScreen : ZPMenu
     const float Width = 656, TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, Top = TabTop - TabHeight - 16, Gap = 14;
     const int Stars = 3;
 
-    enum Tab { Daily, Objectives }
+    enum Tab { Daily, Weekly, Objectives }
 
     readonly Dictionary<Tab, (SceneObject Body, Picture Face)> _pages = [];
-    readonly List<GoalCard> _challenges = [], _objectives = [];
+    readonly List<GoalCard> _challenges = [], _weekly = [], _objectives = [];
     readonly Picture[] _stars = new Picture[Stars];
     Label _streak = null!, _next = null!, _dailyLock = null!, _rank = null!, _multiplier = null!, _objectivesLock = null!;
-    UGUIDigitalCountdownTimer _timer = null!;
+    UGUIDigitalCountdownTimer _timer = null!, _weekEnd = null!;
     Slider _progress = null!;
     Tab _open;
 
@@ -23,13 +23,14 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        BuildDaily(Add(page, Tab.Daily, "每日挑战", -Width / 4 - 3));
-        BuildObjectives(Add(page, Tab.Objectives, "目标", Width / 4 + 3));
+        BuildDaily(Add(page, Tab.Daily, "每日", -Width / 3));
+        BuildWeekly(Add(page, Tab.Weekly, "每周", 0));
+        BuildObjectives(Add(page, Tab.Objectives, "目标", Width / 3));
     }
 
     SceneObject Add(SceneObject page, Tab which, string title, float x)
     {
-        var tab = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, x, TabTop, Width / 2 - 6, TabHeight), title, size: 40, clicked: () => Open(which), name: which + "Tab");
+        var tab = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, x, TabTop, Width / 3 - 8, TabHeight), title, size: 40, clicked: () => Open(which), name: which + "Tab");
         var body = Kit.Node(page, which.ToString(), Frame.Fill());
         _pages[which] = (body, (Picture)tab.Face!);
         return body;
@@ -45,6 +46,14 @@ public sealed class UGUIChallengeScreen : ZPMenu
         Cards(page, Top - 216 - Gap, _challenges, NewDailyChallengeManager.MaxChallengesCount);
         _dailyLock = Kit.Text(page, "", Frame.At(Frame.Top, 0, Top - 280, Width, 160), 34, Kit.Light, name: "Lock");
         _dailyLock.Wraps = true;
+    }
+
+    void BuildWeekly(SceneObject page)
+    {
+        var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, 140)).Object;
+        Kit.Text(head, "每周挑战", Frame.At(Frame.Top, 0, -14, Width - 60, 64), 52, Kit.Gold);
+        _weekEnd = Kit.Text(head, "", Frame.At(Frame.Bottom, 0, 20, Width - 60, 36), 28, Kit.Quiet, name: "Next").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
+        Cards(page, Top - 140 - Gap, _weekly, ChallengeManager.ChallengesPerWeek);
     }
 
     void BuildObjectives(SceneObject page)
@@ -85,6 +94,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
             if (Kit.Sprite(tab == which ? "Button_Green" : "Button_Wood") is { } plate) face.Sprite = plate;
         }
         if (which == Tab.Daily) ShowDaily();
+        else if (which == Tab.Weekly) ShowWeekly();
         else ShowObjectives();
     }
 
@@ -110,6 +120,18 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         if (NewDailyChallengeManager.ReplaceActiveChallenge(Player, challenge)) ShowDaily();
         else WorldInfo.UISystemController?.ShowDialog(new() { TitleText = "金币不足", Messages = ["多跑几局,收集更多金币。"], CenterButtonText = "好的" });
+    }
+
+    void ShowWeekly()
+    {
+        ChallengeManager.UpdateExpiredChallenges(Player);
+        _weekEnd.StartCountdownTimer(ChallengeManager.EndOfWeek, DateTimeKind.Local, ShowWeekly);
+        for (int i = 0; i < _weekly.Count; i++)
+        {
+            bool shows = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true) && i < Player.WeeklyChallengesActive.Count;
+            _weekly[i].Object.Active = shows;
+            if (shows) _weekly[i].Show(Player.WeeklyChallengesActive[i]);
+        }
     }
 
     void ShowObjectives()
