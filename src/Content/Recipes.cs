@@ -20,6 +20,7 @@ public static class Recipes
         ErrorTexts.Recipe,
         .. PictureLibrary.All,
         .. Runners.Recipes, .. Hats.Recipes, Hats.Placements, .. Pets.Recipes,
+        FindList.Definitions, .. FindList.CategoryPictures, .. FindList.PagePictures,
         ShippedConfiguration.Recipe,
     ];
 }

@@ -21,7 +21,7 @@ static class Portrait
         return new(info, [.. sources, "Content/Pictures/Portrait.cs"], () => [(name, Draw(name, make(), turn, from))]);
     }
 
-    static Texture Draw(string name, SceneObject model, float turn, float from)
+    public static Texture Draw(string name, SceneObject model, float turn, float from = -1)
     {
         var view = Space.FromAngles(7, turn, 0);
         List<Corner> corners = [];

@@ -169,11 +169,11 @@ static class Pages
         SceneObject.Create("camera").Add(new Camera { Background = Color.Hex("8A7458") });
         var canvas = Canvas.Create("images").Object;
         int i = 0;
-        foreach (string file in Directory.EnumerateFiles(content, "*.kelda3d", SearchOption.AllDirectories).Where(f => f.Contains("WebTextures")).Order())
+        foreach (string file in Directory.EnumerateFiles(content, "*.kelda3d", SearchOption.AllDirectories).Where(f => f.Contains("WebTextures") || f.Contains("Collectables")).Order())
         {
-            string name = Path.GetFileNameWithoutExtension(file);
-            if (Bundle.Open(name, File.ReadAllBytes(file), null, out _)?.Main is not Texture image) continue;
-            Add(canvas, name, Frame.At(Frame.Middle, i % 5 * 140 - 280, 560 - i++ / 5 * 140, 136, 136)).Add(new Picture { Image = image, KeepsAspect = true });
+            var main = Bundle.Open(Path.GetFileName(file), File.ReadAllBytes(file), null, out _)?.Main;
+            foreach (var image in main is Texture texture ? [texture] : main is SpriteAtlas atlas ? atlas.Sprites.ConvertAll(s => s.Texture!) : new List<Texture>())
+                Add(canvas, image.Name, Frame.At(Frame.Middle, i % 8 * 88 - 308, 580 - i++ / 8 * 88, 86, 86)).Add(new Picture { Image = image, KeepsAspect = true });
         }
         yield return Wait.Frame;
     }
