@@ -23,6 +23,7 @@ static class PlayerLines
             IsEnabled = true, RunThreshold = 10, SecTextRunCap = 2,
             Modules = [Opens(FTUEModule.Objectives, 2, "目标已开启！"), Opens(FTUEModule.DailyChallenges, 4, "每日挑战已开启！"), Opens(FTUEModule.DCM, 6, "每日图腾已开启！")],
         },
+        new ScreenBasedFTUEConfigData { IsEnabled = true, Screens = [Explain(FTUEScreen.DailyChallenges, "每日挑战", "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。")] },
         new PromoConfigData { CooldownOnInstallDuration = Day, GlobalCooldown = new() { Type = CooldownType.Time, CooldownLength = TenMinutes } },
         new SocialLeaderboardConfigData
         {
@@ -36,6 +37,8 @@ static class PlayerLines
         new SupportConfigData { IsSupportEnabled = false },
         new PostGameNoAdsPopupConfigData { initialAdAmountForPopup = 5, cooldownAdAmountForPopup = 10, popupsPerUpdate = 3 },
     ];
+
+    static FTUEScreenData Explain(FTUEScreen screen, string title, string text) => new() { ScreenName = screen, Title = title, Pages = [new() { Message = text }] };
 
     /// <param name="runs">After this many, the feature is introduced.</param>
     static FTUEModuleData Opens(FTUEModule module, int runs, string text) =>

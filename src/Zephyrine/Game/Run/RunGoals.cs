@@ -29,7 +29,7 @@ public sealed class RunGoals(ZPGameRunner game)
         if (Focused is not null && !game.Tutorials.IsActive) game.HUDController?.DisplayObjective(Focused);
     }
 
-    /// <summary>Looks after the next goal. What a tutorial does is not counted in the end, so nothing is reached in one.</summary>
+    /// <summary>Looks after the next goal. In a tutorial none is announced: the player has enough to read.</summary>
     public void Update()
     {
         if (_open.Count == 0 || game.Tutorials.IsActive) return;

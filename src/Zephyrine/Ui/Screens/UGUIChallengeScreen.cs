@@ -18,6 +18,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
     Tab _open;
 
     protected override string Title => "挑战";
+    protected override FTUEScreen Explains => FTUEScreen.DailyChallenges;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
