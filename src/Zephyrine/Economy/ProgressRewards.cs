@@ -1,11 +1,15 @@
 namespace Zephyrine;
 
-/// <summary>What completed objectives and a new rank pay.</summary>
+/// <summary>What the chests of a run, completed objectives and a new rank pay.</summary>
 public static class ProgressRewards
 {
     /// <summary>Titles that are listed one by one; more are only counted.</summary>
     const int MaxObjectiveLines = 2;
     const int CoinsPerRank = 1000, GemsPerRank = 2;
+
+    /// <summary>Opens the chests that lay on the road: each holds a collectable of the region, and the last one of a category brings its hat.</summary>
+    public static List<RewardData> AwardFinds(PlayerStats player, int region, int chests) => RewardDataManager.AwardRewards(
+        player.AwardCollectables(region, chests, inWasCollectedInGame: true).Select(id => new RewardData { Type = RewardType.Artifact, Value = id, AwardedFor = RewardData.Reason.Pickup }), player, "PostGameEndOfRunRewards", inPostGameReward: true);
 
     /// <summary>Pays what the objectives and the rank that they brought are worth, one reward for each kind.</summary>
     public static List<RewardData> AwardObjectives(PlayerStats player, List<ObjectiveProtoData> completed, int rankBefore)

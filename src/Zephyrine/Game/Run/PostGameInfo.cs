@@ -33,6 +33,7 @@ public sealed class PostGameInfo
             info.CompletedChallenges = ChallengeManager.GetNotAwardedChallenges(player).FindAll(c => c.IsComplete);
             info.ChallengeRewards = ChallengeManager.AwardChallenges(player, info.CompletedChallenges);
         }
+        info.ItemsFound = ProgressRewards.AwardFinds(player, region, ZPWorldInfo.RunnerGame?.Tally.Stats.CollectedBonusItemPerRun[(int)BonusItemType.Collectable] ?? 0);
         FTUEManager.SetPostGameFTUETrigger();
         info.CompletedObjectives = ObjectivesManager.DetermineCompletedObjectives(player);
         info.ActiveObjectives = [.. player.objectivesActive];
