@@ -9,8 +9,8 @@ static class RewardLines
     [
         Chest(FallbackChest, "宝箱", ContainerType.Chest, (1, Gold(100))),
         Chest(BronzeChest, "青铜宝箱", ContainerType.ChestBronze, (60, Gold(250)), (25, Gold(500)), (15, Gems(1))),
-        Chest(SilverChest, "白银宝箱", ContainerType.ChestSilver, (50, Gold(750)), (30, Gold(1500)), (20, Gems(3))),
-        Chest(GoldChest, "黄金宝箱", ContainerType.ChestGold, (45, Gold(2000)), (25, Gold(4000)), (30, Gems(8))),
+        Chest(SilverChest, "白银宝箱", ContainerType.ChestSilver, (45, Gold(750)), (25, Gold(1500)), (15, Gems(3)), (10, Thing(RewardType.Attachment, 3, 4, 6)), (5, Thing(RewardType.Pet, 2))),
+        Chest(GoldChest, "黄金宝箱", ContainerType.ChestGold, (35, Gold(2000)), (20, Gold(4000)), (20, Gems(8)), (15, Thing(RewardType.Attachment, 7, 9, 12, 3, 4, 6)), (10, Thing(RewardType.Pet, 1, 3, 5, 2))),
         // By rank.
         new InGameStreakChestConfigData { StreakToChestMap = [UpTo(5, BronzeChest), UpTo(15, SilverChest), UpTo(99, GoldChest)] },
         // By days in a row.
@@ -65,6 +65,8 @@ static class RewardLines
     static StarRewardData Stars(RewardStarType stars, params List<RewardData> rewards) => new() { StarType = stars, RewardDataList = rewards };
     static StreakRewardData Streak(params List<RewardData> rewards) => new() { RewardDataList = rewards };
     static RewardData Gold(int amount) => new() { Type = RewardType.Coins, Value = amount, IconSpriteName = ZPGlobals.GetCoinsSpriteName(amount) };
+    /// <summary>The first of these that the player lacks.</summary>
+    static RewardData Thing(RewardType type, params ReadOnlySpan<int> ids) => new() { Type = type, Value = ids[0], FallbackIds = [.. ids[1..]] };
     static RewardData Gems(int amount) => new() { Type = RewardType.Gems, Value = amount, IconSpriteName = ZPGlobals.GetGemsSpriteName(amount) };
 
     /// <param name="seconds">How long its buff lasts.</param>

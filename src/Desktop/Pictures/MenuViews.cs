@@ -12,6 +12,9 @@ static class MenuViews
     public static IEnumerable<View> All =>
     [
         .. MenuAttribute.All.Keys.Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
+        new("wardrobe-characters", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Choose("布朗"), Dress)),
+        new("wardrobe-hats", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Choose("HatsTab"), Dress)),
+        new("wardrobe-pets", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Choose("PetsTab"), Dress)),
         new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
         new("goals-weekly", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("WeeklyTab"), Progress)),
         new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),
@@ -62,6 +65,18 @@ static class MenuViews
         player.objectivesActive[1].EarnedStatValue = player.objectivesActive[1].StatValue / 2;
     }
 
+    /// <summary>A player with some hats and pets, in one of each.</summary>
+    static void Dress()
+    {
+        var player = GameProfile.GetActiveUserData();
+        foreach (int hat in (int[])[1, 4, 10]) player.UnlockAttachment(hat);
+        foreach (int pet in (int[])[2, 3]) player.UnlockPet(pet);
+        player.EquipAttachment(10);
+        player.EquipPet(2);
+    }
+
+    static void Choose(string button) => World.Current.Find<UGUICharacterScreen>()!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();
+
     static void Press(string button) => World.Current.Find<UGUIChallengeScreen>()!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();
 
     static IEnumerator<Wait> Show(string content, Action open, Action? then = null, Action? before = null)
@@ -75,5 +90,7 @@ static class MenuViews
         if (then is null) yield break;
         then();
         yield return Wait.Seconds(0.8f);
+        // Pictures run ahead of the content that menus ask for.
+        for (int i = 0; i < 100; i++, Thread.Sleep(5)) yield return Wait.Frame;
     }
 }

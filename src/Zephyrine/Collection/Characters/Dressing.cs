@@ -36,6 +36,18 @@ public static class Dressing
         Show();
     }
 
+    public static void TakeOffPet(this PlayerStats player)
+    {
+        player.GetActiveCharacter()?.RemoveCurrentPet(Root);
+        Show();
+    }
+
+    public static void TakeOffAttachment(this PlayerStats player)
+    {
+        player.GetActiveCharacter()?.RemoveCurrentAttachment(Head);
+        Show();
+    }
+
     static bool CanEquip(int id, string complaint)
     {
         KorvexAssert.Resource(id >= 0, complaint, KorvexAssert.Type.Always);
