@@ -10,8 +10,7 @@ if (options.Fair > 0) return Fairness.Prove(options.ContentFolder, options.Fair)
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {
-    Photographer.TakeAll(window, View.All.Where(v => v.Name.Contains(options.Only ?? "")), options.ContentFolder, folder);
-    return 0;
+    return Photographer.TakeAll(window, View.All.Where(v => v.Name.Contains(options.Only ?? "")), options.ContentFolder, folder) ? 0 : 1;
 }
 if (options.Bench)
 {

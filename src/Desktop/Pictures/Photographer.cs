@@ -5,10 +5,11 @@ static class Photographer
 {
     const double SecondsToMeasure = 3;
 
-    /// <summary>Saves one picture of each view, each from a fresh game.</summary>
-    public static void TakeAll(Window window, IEnumerable<View> views, string content, string folder)
+    /// <summary>Saves one picture of each view, each from a fresh game. False when a game reported an error meanwhile.</summary>
+    public static bool TakeAll(Window window, IEnumerable<View> views, string content, string folder)
     {
         Directory.CreateDirectory(folder);
+        int errors = 0;
         foreach (var view in views)
         {
             using var game = Start(window, view, content);
@@ -16,7 +17,10 @@ static class Photographer
             var picture = Raylib.LoadImageFromScreen();
             Raylib.ExportImage(picture, Path.Combine(folder, view.Name + ".png"));
             Raylib.UnloadImage(picture);
+            errors += game.Journal.Errors;
         }
+        if (errors > 0) Console.Error.WriteLine($"{errors} errors were reported while the pictures were taken");
+        return errors == 0;
     }
 
     /// <summary>Prints how many pictures a second a quality reaches, or each of them, with a tick for each picture.</summary>
