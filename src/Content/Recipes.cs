@@ -17,6 +17,8 @@ public static class Recipes
         TerraceBase.Recipe,
         TerraceGorge.Recipe,
         TerraceRegion.Recipe,
+        FrostBase.Recipe,
+        FrostRegion.Recipe,
         ErrorTexts.Recipe,
         .. PictureLibrary.All,
         .. Runners.Recipes, .. Hats.Recipes, Hats.Placements, .. Pets.Recipes,

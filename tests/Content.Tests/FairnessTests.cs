@@ -13,7 +13,7 @@ public class FairnessTests
     static readonly Lazy<List<TrackPieceDefinition>> _kinds = new(() =>
     {
         using var world = new World();
-        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false)];
+        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), FrostBase.Make(bakes: false)];
         return [.. zones.SelectMany(z => z.Get<RegionZoneInfo>()!.Definitions)];
     });
 

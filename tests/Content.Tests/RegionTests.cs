@@ -9,6 +9,8 @@ public sealed class RegionTests : IDisposable
     readonly World _world = new();
     readonly SceneObject _region = (SceneObject)TerraceRegion.Recipe.Make().First().Thing;
 
+    public static TheoryData<string> Regions => [.. Recipes.All.Where(r => r.Info is RegionBundleInfo).Select(r => r.Info!.BundleName)];
+
     public void Dispose() => _world.Dispose();
 
     [Fact]
@@ -22,14 +24,15 @@ public sealed class RegionTests : IDisposable
         Assert.Equal(["StopFlyIN", "StartFlyoutEndingPhase"], flights.Select(f => f!.Marks.Single().Name));
     }
 
-    [Fact]
-    public void The_far_landscape_stays_light_and_closed()
+    [Theory, MemberData(nameof(Regions))]
+    public void The_far_landscape_stays_light_and_closed(string name)
     {
-        var rings = _region.Get<RegionInfo>()!.SkyboxPrefab!.AllBelow<MeshRenderer>(inactive: true);
+        var region = (SceneObject)Recipes.All.Single(r => r.Info?.BundleName == name).Make().First().Thing;
+        var rings = region.Get<RegionInfo>()!.SkyboxPrefab!.AllBelow<MeshRenderer>(inactive: true);
         Assert.True(rings.Sum(r => r.Mesh!.TriangleCount) < 8000);
-        // Whichever way the road leads, something stands at the horizon of a portrait picture.
+        // Whichever way the road leads, something stands at the horizon of a portrait picture. What flies or shines in the sky is seen from both sides.
         var heights = new float[24];
-        foreach (var ring in rings.Where(r => r is not SkinnedRenderer))
+        foreach (var ring in rings.Where(r => r.SharedMaterial is not { DoubleSided: true }))
             foreach (var place in ring.Mesh!.Positions)
             {
                 int way = (int)(Space.Repeat(float.RadiansToDegrees(MathF.Atan2(place.X, place.Z)), 360) / 15) % 24;

@@ -12,8 +12,13 @@ static class WorldLines
             RegionID = 0, DisplayName = "梯田古道", RegionSelectImage = "terrace.png", IsRegionSelectImageShipped = true, PurchaseCostType = CostType.Free, LoadAtStartup = true,
             StorePurchaseDescription = "云雾之间的石板路",
         },
+        new RegionDisplayConfigData
+        {
+            RegionID = FrostRegion.ID, DisplayName = "霜岭长垣", RegionSelectImage = "frost.png", IsRegionSelectImageShipped = true, PurchaseCostType = CostType.Coin, Price = 20000, UnlockEnabled = true,
+            StorePurchaseDescription = "雪夜烽火下的万里城墙",
+        },
         .. Bundles<WebTextureBundleInfo>().Select(Line<WebTextureBundleConfigData>),
-        new RegionOrderConfigData { Order = [0] },
+        new RegionOrderConfigData { Order = [0, FrostRegion.ID] },
         .. Bundles<HUDBundleInfo>().Select(Line<HUDBundleConfigData>),
         .. Bundles<CoinSetBundleInfo>().Select(Line<CoinSetBundleConfigData>),
         new CoinSetsDisplayOrderConfigData { DisplayOrder = [0] },

@@ -9,15 +9,20 @@ public static class EffectLibrary
     static IEnumerable<SceneObject> Passing => [PowerEffects.Coin(), PowerEffects.Revival(), GroundEffects.Stumble(), GroundEffects.Poof(), GroundEffects.Crash()];
 
     /// <summary>What the runner stirs up in a region of stone and dust.</summary>
-    public static RunnerEffectsMapping Stony => new()
+    public static RunnerEffectsMapping Stony => Ground(GroundEffects.Land(), GroundEffects.Slide(), GroundEffects.Spray());
+
+    /// <summary>The same in deep snow.</summary>
+    public static RunnerEffectsMapping Snowy => Ground(GroundEffects.Land(EffectMaker.Powder), GroundEffects.Slide(EffectMaker.Powder), GroundEffects.Plume());
+
+    static RunnerEffectsMapping Ground(SceneObject land, SceneObject slide, SceneObject constant) => new()
     {
         RunnerEffectsMap =
         [
-            new() { EnvEffectType = PawnEnvironmentEffectType.Land, EffectPrefab = GroundEffects.Land() },
-            new() { EnvEffectType = PawnEnvironmentEffectType.SlideDuck, EffectPrefab = GroundEffects.Slide() },
+            new() { EnvEffectType = PawnEnvironmentEffectType.Land, EffectPrefab = land },
+            new() { EnvEffectType = PawnEnvironmentEffectType.SlideDuck, EffectPrefab = slide },
             new() { EnvEffectType = PawnEnvironmentEffectType.DeathByFire, EffectPrefab = GroundEffects.Fire() },
             new() { EnvEffectType = PawnEnvironmentEffectType.Enter, EffectPrefab = GroundEffects.Splash("Enter") },
-            new() { EnvEffectType = PawnEnvironmentEffectType.Constant, EffectPrefab = GroundEffects.Spray() },
+            new() { EnvEffectType = PawnEnvironmentEffectType.Constant, EffectPrefab = constant },
         ],
     };
 }

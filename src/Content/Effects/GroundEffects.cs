@@ -17,19 +17,20 @@ static class GroundEffects
         Life = new(0.3f, 0.5f), StartSpeed = new(5, 8.5f), StartSize = new(0.05f * size, 0.11f * size), Gravity = 0.12f, Drag = 0.6f, Spin = new(-120, 120),
     }, new(0, 0.05f, 0), _after);
 
-    public static SceneObject Land() => Effect("Land",
+    /// <param name="cloud">What the ground is made of; dust when nothing is said.</param>
+    public static SceneObject Land(Mesh? cloud = null) => Effect("Land",
         Part(Once(11, new()
         {
-            Emitter = Emitter.Ring, EmitterSize = new(0.25f), Mesh = Puff, Colors = _dust, SizeOverLife = _swell,
+            Emitter = Emitter.Ring, EmitterSize = new(0.25f), Mesh = cloud ?? Puff, Colors = _dust, SizeOverLife = _swell,
             Life = new(0.35f, 0.6f), StartSpeed = new(1.6f, 2.8f), StartSize = new(0.09f, 0.18f), Gravity = -0.05f, Drag = 0.93f, Spin = new(-90, 90), StaysBehind = false,
         }), new(0, 0.06f, 0), Up),
         Part(Once(6, new() { Mesh = Pebble, Life = new(0.4f, 0.6f), StartSpeed = new(2, 3.6f), StartSize = new(0.02f, 0.045f), Spread = 55, Gravity = 1, Spin = new(-600, 600), SizeOverLife = [1, 1, 0.6f], StaysBehind = false }), new(0, 0.05f, 0), Up));
 
     /// <summary>A long spray of dust and grit for as long as the slide lasts.</summary>
-    public static SceneObject Slide() => Effect("SlideDuck",
+    public static SceneObject Slide(Mesh? cloud = null) => Effect("SlideDuck",
         Part(new()
         {
-            Rate = 46, Most = 50, Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Box, EmitterSize = new(0.16f, 0.02f, 0.1f),
+            Rate = 46, Most = 50, Mesh = cloud ?? Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Box, EmitterSize = new(0.16f, 0.02f, 0.1f),
             Life = new(0.35f, 0.75f), StartSpeed = new(4, 9), StartSize = new(0.07f, 0.19f), Gravity = 0.1f, Drag = 0.6f, Spin = new(-120, 120),
         }, new(0, 0.06f, 0.3f), _after),
         Part(new()
@@ -65,6 +66,13 @@ static class GroundEffects
         Rate = 50, Most = 50, Colors = [Color.Hex("FFFFFFD0"), Color.Hex("BFF2F000")], Emitter = Emitter.Box, EmitterSize = new(0.3f, 0.02f, 0.05f), Stretch = 0.02f,
         Life = new(0.3f, 0.6f), StartSpeed = new(1.5f, 3.5f), StartSize = new(0.03f, 0.08f), Gravity = 0.9f,
     }, new(0, 0.05f, 0.2f), new(-45, 180, 0)));
+
+    /// <summary>The plume behind a board in deep snow.</summary>
+    public static SceneObject Plume() => Effect("Constant", Part(new()
+    {
+        Rate = 70, Most = 70, Mesh = Powder, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Box, EmitterSize = new(0.35f, 0.02f, 0.1f),
+        Life = new(0.3f, 0.65f), StartSpeed = new(3, 8), StartSize = new(0.07f, 0.2f), Gravity = 0.35f, Drag = 0.6f, Spin = new(-120, 120),
+    }, new(0, 0.06f, -0.3f), new(-38, 180, 0)));
 
     /// <summary>Dust and stones where somebody trips.</summary>
     public static SceneObject Stumble() => Effect("Stumble",

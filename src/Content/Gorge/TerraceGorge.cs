@@ -1,4 +1,5 @@
 using static Content.GorgeSides;
+using static Content.UsualKinds;
 using Category = Zephyrine.TrackPieceDefinition.Category;
 
 namespace Content;
@@ -6,7 +7,7 @@ namespace Content;
 /// <summary>A gorge below the terraces, where planks lead over the river between falling water.</summary>
 public static class TerraceGorge
 {
-    const int Zone = 2, Plain = 1;
+    const int Zone = 2;
     internal static readonly RoadKit Road = new Boardwalk();
 
     public static readonly ZoneBundleInfo Info = new()
@@ -19,7 +20,7 @@ public static class TerraceGorge
     public static SceneObject Make(bool bakes = true)
     {
         var zone = new ZoneMaker(0, Zone, "Gorge");
-        List<TrackPieceDefinition.ExtraPieceDefinition> calm = [new() { ID = new(0, Zone, Plain) }];
+        var calm = zone.Calm();
 
         // Nobody shall fly from a jump straight to the edge.
         zone.Kind(0, "Zip line", new() { CategoryType = Category.ZoneEntranceTransition, IsZipLine = true, PrePieces = [new() { ID = new(0, 1, 1) }], PostPieces = calm });
@@ -42,18 +43,17 @@ public static class TerraceGorge
         zone.Kind(7, "River turn right", new() { IsTurnRight = true, PostPieces = calm });
         zone.Look("Right", Road.Turn(Signposts.Banner, 1)).Look("RightSlab", Road.Turn(Signposts.Slab, 1));
 
-        // A jump or slide at full speed carries the runner past the next piece: no second obstacle may stand there.
-        zone.Kind(8, "Planks gone", new() { IsJumpOver = true, AllowDoubleObstacle = false, DifficultyLevel = 1 });
+        zone.Kind(8, "Planks gone", ToJump());
         zone.Look("Hole", Road.Broken(River, Wall)).Look("HoleByFalls", Road.Broken(Falls, River));
-        zone.Kind(9, "River jump", new() { IsJumpOver = true, AllowDoubleObstacle = false, DifficultyLevel = 1 });
+        zone.Kind(9, "River jump", ToJump());
         zone.Look("Barrels", Road.Between(Wall, River, RiverObstacles.Barrels)).Look("Driftwood", Road.Between(River, Falls, RiverObstacles.Driftwood));
-        zone.Kind(10, "River slide", new() { IsSlideUnder = true, AllowDoubleObstacle = false, DifficultyLevel = 1 });
+        zone.Kind(10, "River slide", ToSlide());
         zone.Look("Flume", Road.Between(River, Wall, RiverObstacles.Flume)).Look("Lanterns", Road.Between(Wall, River, RiverObstacles.Lanterns));
-        zone.Kind(11, "Loose planks", new() { IsStumble = true, AllowDoubleObstacle = false, DifficultyLevel = 1, SelectionOdds = 0.5f });
+        zone.Kind(11, "Loose planks", ToStumble());
         zone.Look("LoosePlanks", Road.Between(River, River, RiverObstacles.LoosePlanks));
-        zone.Kind(12, "Half planks left", new() { IsLedgeLeft = true, AllowDoubleObstacle = false, DifficultyLevel = 2, SelectionOdds = 0.4f });
+        zone.Kind(12, "Half planks left", Half(-1));
         zone.Look("HalfLeft", Road.Ledge(-1, Wall, River));
-        zone.Kind(13, "Half planks right", new() { IsLedgeRight = true, AllowDoubleObstacle = false, DifficultyLevel = 2, SelectionOdds = 0.4f });
+        zone.Kind(13, "Half planks right", Half(1));
         zone.Look("HalfRight", Road.Ledge(1, Wall, River));
         return zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Run }, bakes);
     }

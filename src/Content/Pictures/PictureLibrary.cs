@@ -12,6 +12,8 @@ static class PictureLibrary
         Make("terrace", 640, 448, canvas => PaintTerrace(new(canvas, 640, 448, seed: 7))),
         // The name follows from that of the region's picture.
         Make("terrace_token", TokenSize, TokenSize, canvas => PaintToken(canvas, PaintTerrace)),
+        Make("frost", 640, 448, canvas => PaintFrost(new(canvas, 640, 448, seed: 3))),
+        Make("frost_token", TokenSize, TokenSize, canvas => PaintToken(canvas, PaintFrost)),
         .. Runners.Portraits, .. Hats.Portraits, .. Pets.Portraits,
     ];
 
@@ -73,5 +75,22 @@ static class PictureLibrary
         land.Tree(0.09f, 0.72f, 0.17f, Palette.Leaf);
         land.Tree(0.9f, 0.7f, 0.2f, Color.Hex("D9822B"));
         land.Tree(0.97f, 0.9f, 0.3f, Palette.Leaf);
+    }
+
+    static void PaintFrost(Landscape land)
+    {
+        Color rose = new(1, 0.66f, 0.68f), haze = new(0.86f, 0.72f, 0.86f), snow = Color.Hex("DCE7F6"), brick = Color.Hex("8E9AB6"), fir = Color.Hex("2C5E68");
+        land.Sky(new(0.07f, 0.1f, 0.34f), new(0.5f, 0.5f, 0.82f), rose, new(0.74f, 0.34f), new(1, 0.8f, 0.72f));
+        land.Mountains([0.3f, 0.16f, 0.34f, 0.22f, 0.38f, 0.2f, 0.32f, 0.24f], Color.Hex("A9B4E0"), haze, 0.03f);
+        land.Mist(0.48f, 0.12f, haze with { A = 0.7f });
+        land.Mountains([0.4f, 0.5f, 0.42f, 0.52f, 0.47f, 0.38f, 0.46f], Color.Hex("8C9CCB"), snow, 0.03f, 18);
+        land.Mist(0.62f, 0.1f, haze with { A = 0.5f });
+        land.Mountains([0.66f, 0.6f, 0.66f, 0.72f, 0.66f, 0.6f, 0.58f], snow, Color.Hex("AFC0E0"), 0.012f, 16);
+        land.Road(brick, (0.7f, 0.57f, 0.008f), (0.6f, 0.63f, 0.018f), (0.62f, 0.72f, 0.035f), (0.5f, 0.84f, 0.07f), (0.52f, 1.03f, 0.15f));
+        land.Pillar(0.7f, 0.6f, 0.12f, brick);
+        land.Pillar(0.56f, 0.72f, 0.16f, brick);
+        land.Pillar(0.35f, 0.96f, 0.32f, brick);
+        land.Pillar(0.72f, 0.96f, 0.32f, brick);
+        foreach (var (x, y, size) in ((float, float, float)[])[(0.1f, 0.72f, 0.16f), (0.2f, 0.8f, 0.2f), (0.88f, 0.74f, 0.2f), (0.96f, 0.92f, 0.3f), (0.04f, 0.95f, 0.28f)]) land.Tree(x, y, size, fir);
     }
 }

@@ -3,28 +3,7 @@ namespace Content;
 /// <summary>Things that stir as the runner comes by, and some that fall in the way.</summary>
 static class Living
 {
-    /// <summary>Long enough to see a thing fall and still act at full speed.</summary>
-    const float Length = 24, At = 17, Start = 2;
-
-    /// <summary>Whole road on which something comes down.</summary>
-    public static Action<PieceMaker> Falling(Roadside left, Roadside right, Action<PieceMaker> what) => piece =>
-    {
-        piece.Straight(Length);
-        Masonry.Pave(piece, -Masonry.HalfRoad, Masonry.HalfRoad, 0, Length);
-        Masonry.Carry(piece, -Masonry.HalfRoad - 0.6f, Masonry.HalfRoad + 0.6f, 0, Length);
-        foreach (int side in (int[])[-1, 1])
-        {
-            Rims.Wall(piece, side, 0, At - 0.7f);
-            Rims.Wall(piece, side, At + 0.7f, Length);
-        }
-        Masonry.Overgrow(piece, 0, At - 1);
-        foreach (var (side, scene) in ((int, Roadside)[])[(-1, left), (1, right)])
-        {
-            scene(piece, side, 0, Length / 2);
-            scene(piece, side, Length / 2, Length);
-        }
-        what(piece);
-    };
+    const float At = Stretches.FallsAt, Start = 2;
 
     /// <summary>A column topples across the road, to be jumped over.</summary>
     public static void Column(PieceMaker piece)

@@ -45,7 +45,7 @@ static class Signposts
         piece.Add(Arrow(carver, sides), 0, 4, z - 0.22f);
     }
 
-    static Shape Arrow(Carver carver, int[] sides)
+    public static Shape Arrow(Carver carver, int[] sides)
     {
         Vector2[] outline = sides.Length == 1
             ? [new(2f, 0), new(0.75f, 1.15f), new(0.75f, 0.45f), new(-1.5f, 0.45f), new(-1.5f, -0.45f), new(0.75f, -0.45f), new(0.75f, -1.15f)]

@@ -8,11 +8,13 @@ public sealed class ZoneMaker(int region, int id, string name)
 
     sealed record Draft(PieceMaker Piece, Action<PieceMaker> Author, TrackPieceDefinition.VariationDefinition Variation);
 
+    public TrackID Id(int number) => new(region, id, number);
+
     /// <summary>Starts a new kind; the looks that follow belong to it.</summary>
     /// <param name="number">Known to pacings and to saved tracks: never give it to another kind.</param>
     public TrackID Kind(int number, string title, TrackPieceDefinition kind)
     {
-        (kind.Name, kind.DisplayName, kind.ID) = (title, title, new(region, id, number));
+        (kind.Name, kind.DisplayName, kind.ID) = (title, title, Id(number));
         _kinds.Add(kind);
         return kind.ID;
     }

@@ -16,7 +16,7 @@ static class EffectShow
     public static IEnumerator<Wait> Show(string content, int index)
     {
         var (name, clip, wait) = All[index];
-        for (var steps = Vistas.Show(content, 0); steps.MoveNext();) { }
+        for (var steps = Vistas.Show(content, "Terrace", 0); steps.MoveNext();) { }
         Trial.Mount(content, "Effects", "Prefabs");
         var rook = World.Current.Find<Zephyrine.Footsteps>()!.Object.Get<AnimationPlayer>()!;
         rook.Play(clip);

@@ -4,15 +4,15 @@ namespace Desktop;
 static class PieceParade
 {
     /// <summary>Zones with the number of their looks.</summary>
-    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 51), ("Terrace", "Gorge", 25)];
+    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 52), ("Terrace", "Gorge", 25), ("Frost", "Base", 38)];
 
     public static IEnumerable<View> All => _zones.SelectMany(zone => Enumerable.Range(0, zone.Looks)
         .Select(i => new View($"piece-{zone.Region}-{zone.Zone}-{i:00}".ToLowerInvariant(), content => Show(content, zone.Region, zone.Zone, i))));
 
     static IEnumerator<Wait> Show(string content, string region, string zone, int index)
     {
-        Trial.Mount(content, $"Zone{region}{zone}");
-        (Surroundings.Current.FogStart, Surroundings.Current.FogEnd) = (12, 85);
+        Trial.Mount(content, $"Zone{region}{zone}", "Region" + region);
+        Vistas.Surround(region);
         var eye = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, Far = 300 });
         (eye.Object.Position, eye.Object.LocalAngles) = (new(0, 3.9f, 9.2f), new(14, 180, 0));
 

@@ -25,6 +25,7 @@ static class RunViews
         new("run-turn", content => Until(content, () => Runner.Actions.IsFastTurn && Runner.CurrentTrackPiece!.SelectedPathIdx >= 0, 0.2f)),
         .. ((float[])[0, 0.6f, 1.2f, 1.8f, 2.4f, 3]).Select(later => new View($"run-zipline-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.Definition.IsZipLine, 0.4f + later))),
         .. ((float[])[0.5f, 3, 6, 9]).Select(later => new View($"run-gorge-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.GetZoneID() == 2 && !Runner.CurrentTrackPiece.Definition.IsZoneTransition, later))),
+        .. ((float[])[0, 1, 3, 8, 14, 22, 30, 40]).Select(seconds => new View($"run-frost-{seconds:00}s", content => Elsewhere(content, seconds))),
         new("run-stumble", content => Do(content, () => Runner.Dangers.Stumble(0, false), 0.35f)),
         new("run-coins", content => Until(content, () => CountCoinsAhead() > 5)),
         new("run-taking-coins", content => Until(content, () => Game.Tally.Stats.CoinCountTotal > 6)),
@@ -52,6 +53,21 @@ static class RunViews
             float height = BonusItemProtoData.SharedInstance.BonusItemPlacementHeight;
             PickupManager.Instance!.Ask(new(place + new Vector3(0, height, 0), Runner.Object.Rotation, kinds[i], Runner.CurrentTrackPiece!, height, Time.Now));
         }
+    }
+
+    /// <summary>In the second region.</summary>
+    static IEnumerator<Wait> Elsewhere(string content, float seconds, Func<bool>? moment = null)
+    {
+        for (var ready = Ready(content); ready.MoveNext();) yield return ready.Current;
+        Game.Stage.LoadRegion(1, RegionLoadType.None);
+        yield return Wait.Until(() => Game is { ActiveGameState: ReadyState, Stage.GameRegionID: 1 });
+        if (seconds > 0)
+        {
+            SceneObject.Create("stranger").Add<Stranger>();
+            Game.StartGame();
+        }
+        if (moment is not null) yield return Wait.Until(moment);
+        yield return Wait.Seconds(MathF.Max(seconds, 0.5f));
     }
 
     internal static IEnumerator<Wait> Ready(string content, bool teaches = false)

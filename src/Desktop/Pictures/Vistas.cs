@@ -5,16 +5,25 @@ static class Vistas
 {
     const float PieceLength = 12;
 
-    public static IEnumerator<Wait> Show(string content, float heading)
+    public static IEnumerable<View> All => ((string[])["Terrace", "Frost"]).SelectMany(region => ((int[])[0, 90, 180, 270]).SelectMany(heading => (View[])
+        [new($"vista-{region}-{heading:000}".ToLowerInvariant(), content => Show(content, region, heading)), new($"panorama-{region}-{heading:000}".ToLowerInvariant(), content => Panorama(content, region, heading))]));
+
+    /// <summary>Brings the light, the air and the far land of a region.</summary>
+    internal static void Surround(string name)
     {
-        Trial.Mount(content, "ZoneTerraceBase", "RegionTerrace");
-        var region = Put("Regions/Terrace");
+        var region = Put("Regions/" + name);
         var info = region.Get<Zephyrine.RegionInfo>()!;
         region.Get<Zephyrine.RegionSky>()?.Apply(info.AmbientLight);
         region.Get<Zephyrine.RegionVertexFog>()?.SetFogRenderSettings();
         SceneObject.Instantiate(info.SkyboxPrefab!);
+    }
+
+    internal static IEnumerator<Wait> Show(string content, string region, float heading)
+    {
+        Trial.Mount(content, $"Zone{region}Base", "Region" + region);
+        Surround(region);
         var road = SceneObject.Create("road");
-        var plain = Resources.Load<SceneObject>("Zones/Terrace/Base")!.Get<Zephyrine.RegionZoneInfo>()!.Definitions.Find(d => d.IsStraight && !d.IsStart)!.Variations;
+        var plain = Resources.Load<SceneObject>($"Zones/{region}/Base")!.Get<Zephyrine.RegionZoneInfo>()!.Definitions.Find(d => d.IsStraight && !d.IsStart)!.Variations;
         for (int i = -1; i < 8; i++)
         {
             var piece = SceneObject.Instantiate(plain[(i + 1) % plain.Count].Prefab!, road);
@@ -30,9 +39,9 @@ static class Vistas
     }
 
     /// <summary>The land without the road; best in a wide window.</summary>
-    public static IEnumerator<Wait> Panorama(string content, float heading)
+    static IEnumerator<Wait> Panorama(string content, string region, float heading)
     {
-        for (var steps = Show(content, heading); steps.MoveNext();) { }
+        for (var steps = Show(content, region, heading); steps.MoveNext();) { }
         var eye = Camera.All[0];
         eye.FieldOfView = 43;
         eye.Object.LocalAngles = new(-4, 0, 0);

@@ -45,8 +45,9 @@ static class Fairness
         world.Journal.Written += (severity, text) => { if (severity == Severity.Error) error ??= text; };
         Resources.Mount(sounds);
         GameStart.Begin(contentFolder, seed, except: Sounds);
-        // Every tenth one is new to the game.
-        GameProfile.SharedInstance.ProfileData.ShowTutorial = seed % 10 == 0;
+        // Every tenth one is new to the game, and every second one runs in another region than the first.
+        GameProfile.SharedInstance.ProfileData.ShowTutorial = seed % 10 == 1;
+        int region = seed % 2 == 0 ? 1 : 0;
         SceneObject.Create("stranger").Add<Stranger>();
         float metres = 0, last = -20;
         int moving = 0;
@@ -59,7 +60,11 @@ static class Fairness
                 Thread.Sleep(1);
                 continue;
             }
-            if (game.ActiveGameState is ReadyState) game.StartGame();
+            if (game.ActiveGameState is ReadyState)
+            {
+                if (game.Stage.GameRegionID == region) game.StartGame();
+                else game.Stage.LoadRegion(region, RegionLoadType.None);
+            }
             metres += runner.DeltaDistance;
             if (error is not null) return new(seed, metres, error);
             if (runner.IsDead) return new(seed, metres, Describe(runner));

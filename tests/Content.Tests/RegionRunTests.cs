@@ -4,19 +4,19 @@ using Zephyrine;
 
 namespace Content.Tests;
 
-public class TerraceRunTests
+public class RegionRunTests
 {
-    [Fact, Trait("Category", "Slow")]
-    public void The_terraces_can_be_run_for_kilometres()
+    [Theory, InlineData(0, "Terrace"), InlineData(1, "Frost"), Trait("Category", "Slow")]
+    public void A_region_can_be_run_for_kilometres(int id, string name)
     {
         using var world = new World { Random = new(1) };
         var complaints = new List<string>();
         world.Journal.Written += (severity, text) => { if (severity != Severity.Info) complaints.Add(text); };
-        foreach (var recipe in Recipes.All.Where(r => r.File.Contains("Terrace", StringComparison.OrdinalIgnoreCase)))
+        foreach (var recipe in Recipes.All.Where(r => r.File.Contains(name, StringComparison.OrdinalIgnoreCase)))
             foreach (var (path, thing) in recipe.Make()) Resources.Put(path, thing);
         var track = SceneObject.Create("track").Add<TrackSystem>();
         track.Seed = 1;
-        track.LoadRegion(0);
+        track.LoadRegion(id);
         for (int i = 0; !track.AreAssetsReady; i++)
         {
             Assert.True(i < 600, $"the region does not stand after ten seconds: {string.Join(" | ", complaints)}");

@@ -1,13 +1,13 @@
 namespace Content;
 
-/// <summary>How a run through the terraces grows harder and faster.</summary>
-static class TerracePacing
+/// <summary>How a run grows harder and faster, in every region alike.</summary>
+static class RegionPacing
 {
-    const int Region = 0, Base = 1, Gorge = 2, Start = 0, Plain = 1;
+    const int Base = 1;
     /// <summary>Plain pieces behind the start.</summary>
     const int Lead = 3;
-    /// <summary>Metres of track that the runner at least spends on the road and in the gorge.</summary>
-    const float RoadLength = 350, GorgeLength = 160;
+    /// <summary>Metres of track that the runner at least spends on the road before it leads elsewhere.</summary>
+    const float RoadLength = 350;
     /// <summary>Metres without coins between two rows, throughout the run.</summary>
     const float CoinGap = 30;
 
@@ -23,29 +23,30 @@ static class TerracePacing
     /// <summary>The push at shares of the greatest speed: brisk first, then ever gentler.</summary>
     static readonly (float Share, float Force)[] _speeds = [(0.6f, 3), (0.75f, 1.5f), (0.9f, 0.8f), (1, 0.4f)];
 
-    public static ZPTrackPacing Make()
+    /// <param name="others">Zones into which the road leads now and then, with the metres that they at least take.</param>
+    public static ZPTrackPacing Make(int region, params (int Zone, float Length)[] others)
     {
         var pacing = new ZPTrackPacing();
         pacing.Settings = new()
         {
-            RegionID = Region,
-            StartingSection = StartingSection(),
+            RegionID = region,
+            StartingSection = StartingSection(region),
             MinDistanceBetweenBaseZoneChange = RoadLength,
             Milestones = [.. _milestones],
-            ZonePacing = [new() { RegionID = Region, ZoneID = Base, MinLength = RoadLength }, new() { RegionID = Region, ZoneID = Gorge, MinLength = GorgeLength }],
+            ZonePacing = [new() { RegionID = region, ZoneID = Base, MinLength = RoadLength }, .. others.Select(o => new ZonePacingData { RegionID = region, ZoneID = o.Zone, MinLength = o.Length })],
             RunnerSpeed = [.. _speeds.Select(s => new RunnerSpeedData { PercentageOfMaxSpeed = s.Share, ForceToAdd = s.Force })],
             RunnerSpeedAfterResurrect = [new() { PercentageOfMaxSpeed = 1, ForceToAdd = 10 }],
         };
         foreach (var milestone in pacing.Settings.Milestones) milestone.MinDistanceBetweenCoinRuns = CoinGap;
-        new SceneObject("TerracePacing").Add(pacing);
+        new SceneObject("RegionPacing").Add(pacing);
         return pacing;
     }
 
-    public static TrackSection StartingSection()
+    public static TrackSection StartingSection(int region)
     {
         var section = new TrackSection();
-        section.Pieces.Add(new() { ID = new(Region, Base, Start) });
-        for (int i = 0; i < Lead; i++) section.Pieces.Add(new() { ID = new(Region, Base, Plain) });
+        section.Pieces.Add(new() { ID = new(region, Base, UsualKinds.Start) });
+        for (int i = 0; i < Lead; i++) section.Pieces.Add(new() { ID = new(region, Base, UsualKinds.Plain) });
         return section;
     }
 }

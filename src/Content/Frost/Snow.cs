@@ -1,0 +1,57 @@
+namespace Content;
+
+/// <summary>What winter has made: snow on everything, ice, and trees that carry both.</summary>
+static class Snow
+{
+    public static readonly Color White = Color.Hex("DCE7F6"), Shade = Color.Hex("AFC0E0"), Ice = Color.Hex("79D2EE"), Rock = Color.Hex("5C6684"), Ember = Color.Hex("FF8A35");
+
+    /// <summary>Snow lies on whatever looks up.</summary>
+    public static Shape On(Shape solid, Carver carver, float steepness = 0.55f) => solid.Paint((_, normal, old) => normal.Y > steepness ? carver.Tint(White, 0.03f) : old);
+
+    /// <summary>A fir under its load.</summary>
+    public static void Fir(PieceMaker piece, float x, float ground, float z, float size = 1, Detail from = Detail.Always)
+    {
+        var carver = piece.Carver;
+        float height = carver.Between(5.5f, 7.5f) * size, width = height * 0.3f, lean = carver.Between(-3f, 3);
+        var parts = new List<Shape> { carver.Prism(5, 0.18f * size, height * 0.3f).Paint("4A3440").Move(0, -0.6f, 0) };
+        for (int i = 0; i < 3; i++)
+        {
+            float share = i / 3f, radius = width * (1 - share * 0.62f), low = height * (0.14f + 0.26f * i), high = height * 0.42f;
+            parts.Add(carver.Revolve(7, (radius * 0.55f, 0), (radius, 0.1f * high), (0.04f, high)).Paint((middle, _, _) => carver.Tint(middle.Y < high * 0.12f ? "173B4A" : "2C5E68", 0.08f)).Move(0, low, 0));
+            // The load lies a little above the branches.
+            parts.Add(carver.Revolve(7, (radius * 0.8f, 0.3f * high), (0.05f, high * 1.04f)).Turn(25).Paint((_, _, _) => carver.Tint(White, 0.04f)).Move(0, low, 0));
+        }
+        piece.Add(Shape.Join(parts).Turn(carver.Between(0f, 360f), 0, lean).Sway(p => 0.03f * p.Y / height), x, ground, z, 0, from);
+    }
+
+    /// <summary>A soft heap.</summary>
+    public static void Drift(PieceMaker piece, float x, float ground, float z, float width, float height, Detail from = Detail.Always) =>
+        piece.Add(piece.Carver.Ball(width, height * 2, width * piece.Carver.Between(0.8f, 1.3f)).Centre().Trim(default, -Vector3.UnitY).Paint((_, normal, _) => Color.Lerp(Shade, White, 0.3f + 0.7f * normal.Y)), x, ground - 0.05f, z, piece.Carver.Between(0f, 360f), from);
+
+    /// <summary>Clear spikes in which the last light is caught.</summary>
+    public static void Crystals(PieceMaker piece, float x, float ground, float z, float size, Detail from = Detail.Always)
+    {
+        var carver = piece.Carver;
+        for (int i = 0; i < 4; i++)
+            piece.Add(carver.Revolve(5, (0.22f, -0.3f), (0.27f, 0.7f), (0.02f, 1.5f)).Scale(size * carver.Between(0.6f, 1.1f)).Turn(i * 90, carver.Between(8f, 32f)).Paint(carver.Tint("3F8FD0"), carver.Tint("B4F2FF")).Glow(0.45f), x, ground, z, carver.Between(0f, 60), from);
+    }
+
+    /// <summary>A row of spikes that hangs from an edge.</summary>
+    public static void Icicles(PieceMaker piece, float left, float right, float top, float z, float longest, Detail from = Detail.Always)
+    {
+        var carver = piece.Carver;
+        for (float x = left + 0.15f; x < right; x += 0.32f)
+            piece.Add(carver.Revolve(4, (0.005f, -carver.Between(0.35f, 1) * longest), (0.11f, 0)).Paint("7CCBEF", "D8F8FF").Glow(0.35f), x, top, z, 0, from);
+    }
+
+    static Shape Paint(this Shape shape, string low, string high) => shape.Paint(Color.Hex(low), Color.Hex(high));
+
+    /// <summary>A great rock with its top in the snow and its foot in the haze.</summary>
+    public static void Crag(PieceMaker piece, float x, float top, float z, float size, Detail from = Detail.Always)
+    {
+        var carver = piece.Carver;
+        float height = top + RoadKit.Depth, tone = carver.Between(0.88f, 1.12f);
+        var rock = carver.Rock(size, MathF.Min(height, 14), size, 9);
+        piece.Add(On(rock.Paint((_, _, _) => carver.Tint(Rock * tone, 0.06f)), carver, 0.5f), x, top - MathF.Min(height, 14), z, carver.Between(0f, 60), from);
+    }
+}
