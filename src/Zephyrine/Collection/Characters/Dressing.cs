@@ -10,7 +10,7 @@ public static class Dressing
     {
         if (!player.IsCharacterPurchased(characterId)) return;
         player.activePlayerCharacter = characterId;
-        CharacterManager.SharedInstance.LoadActiveCharacterOnly();
+        CharacterManager.SharedInstance.LoadRequiredCharacters(characterId, inUnloadOthers: false);
         Show();
     }
 

@@ -146,6 +146,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     {
         _shown = character;
         if (Player.IsCharacterPurchased(character)) Player.ChooseCharacter(character);
+        else CharacterManager.SharedInstance.LoadRequiredCharacters(character, inUnloadOthers: false);
         Refresh();
     }
 
