@@ -25,6 +25,12 @@ static class HudViews
         new("hud-goal-reached", content => RunViews.Do(content, () => Hud.DisplayObjective(new() { Title = "一场马拉松", DescriptionEarned = "已总共跑出42195米", StatValue = 1, InGameStatValue = 1 }), 1.5f)),
         new("worn-hat", content => Wear(content, 10)),
         new("hud-headstart", HeadStart),
+        new("goals-after-run", content => RunViews.Do(content, () =>
+        {
+            GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;
+            Game.Tally.Stats.DistanceTraveled = 400;
+            Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        }, 8)),
         new("hud-countdown", content => RunViews.Do(content, () => { Game.PauseGame(); Game.ResumeGame(); }, 0.6f)),
         .. Enum.GetValues<ZP2TutorialTrackPacing.DisplayType>().Skip(1).Select(message => new View("lesson-" + message.ToString().ToLowerInvariant(), content => RunViews.Do(content, () =>
         {

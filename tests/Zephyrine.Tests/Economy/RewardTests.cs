@@ -49,6 +49,15 @@ public sealed class RewardTests : IDisposable
         Assert.Single(_told, t => t.StartsWith("Tokens_Earned") && t.Contains("\"Value\":2"));
     }
 
+    [Theory]
+    [InlineData(RewardType.Coins, 1, false, "1 Coin")]
+    [InlineData(RewardType.Coins, 500, true, "500 FREE Coins")]
+    [InlineData(RewardType.Chest, 3, true, "FREE Chest")]
+    [InlineData(RewardType.Scroll, 3, true, "FREE ")]
+    [InlineData(RewardType.TokenRandom, 3, false, "Unsupported Reward Type!")]
+    public void A_pack_names_what_it_holds(RewardType type, int value, bool free, string text) =>
+        Assert.Equal(text, new ContentPackData { ContentType = type, ContentValue = value }.GetRewardString(free));
+
     [Fact]
     public void The_last_find_of_a_category_brings_its_hat()
     {

@@ -26,8 +26,6 @@ public static class NewDailyChallengeManager
     public static List<NewChallengeData> GetNonAwardedChallenges(PlayerStats player, bool inRequireComplete) =>
         player.NewChallengeActive.FindAll(c => !c.Awarded && c.IsComplete == inRequireComplete);
 
-    public static bool AreChallengesComplete(PlayerStats player) => player.NewChallengeActive is { Count: > 0 } active && active.TrueForAll(c => c.Awarded);
-
     // The day
 
     public static bool CanChallengesRefill(PlayerStats player) => IsDailyChallengesEnabled(checkFTUE: true) && player.LastNewChallengeUpdateDateLocal < Time.Today;
@@ -43,7 +41,12 @@ public static class NewDailyChallengeManager
     {
         if (!CanChallengesRefill(player)) return [];
         player.CheckForDailyStreakReset();
-        var rewards = player.ChallengeStarCount > 0 ? RewardDataManager.AwardRewards(GetTierReward(Math.Min(player.ChallengeStarCount, MaxStars)), player, "DCStarTierReward") : [];
+        List<RewardData> rewards = [];
+        if (player.ChallengeStarCount > 0)
+        {
+            Reports.Send("Missions_ChestOpen", ("MissionKeysLeft", player.MissionKeyCount));
+            rewards = RewardDataManager.AwardRewards(GetTierReward(Math.Min(player.ChallengeStarCount, MaxStars)), player, "DCStarTierReward");
+        }
         player.ChallengeStarCount = 0;
         var next = Draw(player);
         player.NewChallengeActive = [.. next.Select(Begin)];
