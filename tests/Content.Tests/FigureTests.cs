@@ -28,6 +28,14 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void Every_death_has_its_picture_and_its_words()
+    {
+        var endings = ((SceneObject)Content.Runners.Recipes[0].Make().First().Thing).Get<Zephyrine.CharacterDeathData>()!;
+        foreach (var death in Enum.GetValues<Zephyrine.DeathTypes>().Where(d => d != Zephyrine.DeathTypes.None))
+            Assert.True(endings.GetRandomMessage(death) is { Length: > 0 } && endings.GetCharacterSpriteFromSpriteAtlas(death) is not null, $"nothing is said of {death}");
+    }
+
+    [Fact]
     public void An_izodod_lifts_its_catch_upright()
     {
         var pack = SceneObject.Instantiate(Izodod.MakePack());

@@ -7,7 +7,7 @@ public static class Runners
     const float LowestOfPortrait = 0.92f;
 
     static readonly string[] _sources =
-        ["Content/Runners", "Content/Figures", "Content/Modelling", "Content/Effects", "Engine/Animation", "Zephyrine/Collection", "Zephyrine/Config/Bundles", "Zephyrine/Runner"];
+        ["Content/Runners", "Content/Figures", "Content/Modelling", "Content/Effects", "Content/Pictures/Portrait.cs", "Engine/Animation", "Zephyrine/Collection", "Zephyrine/Config/Bundles", "Zephyrine/Runner"];
 
     static readonly (CharacterDataBundleInfo Info, Func<Figure> Build, float Pitch, bool IsFemale)[] _all =
     [
@@ -25,6 +25,7 @@ public static class Runners
         var (info, build, pitch, isFemale) = runner;
         var (model, record) = (Finish(build()), new SceneObject(info.EditorResourceFolderName));
         record.Add(new CharacterData { GameDataPrefab = model, MenuDataPrefab = model, SoundFrequencyMult = pitch, IsFemale = isFemale });
+        record.Add(Endings.Of(model));
         return [("Characters/" + record.Name, record), ("Models/" + record.Name, model)];
     }));
 

@@ -22,6 +22,8 @@ static class MenuViews
         {
             PostGameInfo.Settle(GameProfile.GetActiveUserData(), 0);
             PostGameInfo.Last.IsTold = true;
+            var run = ZPWorldInfo.RunnerGame!.Tally.LastGameStats;
+            (run.DeathType, run.Score, run.CoinCountTotal) = (DeathTypes.Eaten, 128_450, 386);
             Ui.PushMenu("FE_PostGame");
         }, before: Progress)),
         new("goals-news", content => Show(content, () =>

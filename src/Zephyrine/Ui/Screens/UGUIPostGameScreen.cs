@@ -4,7 +4,8 @@ namespace Zephyrine;
 [Menu("FE_PostGame")]
 public sealed class UGUIPostGameScreen : ZPMenu
 {
-    Label _score = null!, _coins = null!;
+    Label _score = null!, _coins = null!, _ending = null!;
+    Picture _portrait = null!;
     GoalList _goals = null!;
 
     protected override string Title => "得分";
@@ -12,9 +13,11 @@ public sealed class UGUIPostGameScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -152, 640, 290)).Object;
-        _score = Kit.Text(card, "", Frame.At(Frame.Top, 0, -26, 580, 140), 116, Kit.Gold, name: "Score");
-        Kit.Picture(card, "Icon_Coin", Frame.At(Frame.Bottom, -110, 36, 80, 80));
-        _coins = Kit.Text(card, "", Frame.At(Frame.Bottom, 60, 36, 240, 80), 60, Kit.Light, Frame.Left, "Coins");
+        _portrait = Kit.Picture(card, "General_Relic", Frame.At(Frame.TopLeft, 22, -16, 200, 206), "Portrait");
+        _score = Kit.Text(card, "", Frame.At(Frame.TopRight, -26, -18, 384, 126), 108, Kit.Gold, name: "Score");
+        Kit.Picture(card, "Icon_Coin", Frame.At(Frame.Bottom, 10, 68, 70, 70));
+        _coins = Kit.Text(card, "", Frame.At(Frame.Bottom, 170, 68, 230, 70), 54, Kit.Light, Frame.Left, "Coins");
+        _ending = Kit.Text(card, "", Frame.Below(42, 20, 26), 30, Kit.Quiet, name: "Ending");
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 80, 480, 126), "开始奔跑", size: 64, clicked: StartGame, name: "Play");
         _goals = GoalList.Create(page, top: 462);
     }
@@ -27,6 +30,9 @@ public sealed class UGUIPostGameScreen : ZPMenu
         if (ZPWorldInfo.RunnerGame?.Tally.LastGameStats is not { } stats) return;
         _score.Write(stats.Score, "#,##0");
         _coins.Write(stats.CoinCountTotal, "#,##0");
+        if (stats.DeathType == DeathTypes.None || CharacterManager.RunningCharacterData?.Object.Get<CharacterDeathData>() is not { } endings) return;
+        _ending.Text = endings.GetRandomMessage(stats.DeathType) ?? "";
+        _portrait.Sprite = endings.GetCharacterSpriteFromSpriteAtlas(stats.DeathType);
     }
 
     public override void OnBackButtonPressed() => WorldInfo.UISystemController?.ResetToStartingMenu("FE_Title");

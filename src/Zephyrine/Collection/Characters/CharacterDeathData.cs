@@ -1,0 +1,29 @@
+namespace Zephyrine;
+
+/// <summary>How a character looks after each kind of death, and what is said about it; stands beside its record.</summary>
+public sealed class CharacterDeathData : Component
+{
+    const string DEFAULT_DEATH_IMAGE = "General_Relic";
+
+    public SpriteAtlas? DeathPortraitSpriteAtlas;
+    public List<DeathData> DeathDataList = [];
+
+    DeathData? Of(DeathTypes type)
+    {
+        KorvexLog.WarnIf(type == DeathTypes.None, nameof(CharacterDeathData), "DeathType should never be set to None!");
+        return DeathDataList.Find(d => d.DeathType == type);
+    }
+
+    /// <summary>Null when nothing is said.</summary>
+    public string? GetRandomMessage(DeathTypes type) => Of(type)?.MessageChoices is { Count: > 0 } messages ? messages[World.Current.Random.Next(messages.Count)] : null;
+
+    public Sprite? GetCharacterSpriteFromSpriteAtlas(DeathTypes type) => DeathPortraitSpriteAtlas.Live()?.Find(Of(type)?.SpriteName) ?? Kit.Sprite(DEFAULT_DEATH_IMAGE);
+}
+
+/// <summary>One kind of death.</summary>
+public sealed class DeathData
+{
+    public DeathTypes DeathType = DeathTypes.None;
+    public string SpriteName = "";
+    public List<string> MessageChoices = [];
+}
