@@ -12,9 +12,6 @@ static class MenuViews
     public static IEnumerable<View> All =>
     [
         .. MenuAttribute.All.Keys.Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
-        new("wardrobe-characters", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Choose("布朗"), Dress)),
-        new("wardrobe-hats", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Choose("HatsTab"), Dress)),
-        new("wardrobe-pets", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Choose("PetsTab"), Dress)),
         new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
         new("goals-weekly", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("WeeklyTab"), Progress)),
         new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),
@@ -51,6 +48,9 @@ static class MenuViews
         {
             FTUEScreenData = new() { Title = "每日挑战", Pages = [new() { Message = "每天都有新的挑战,完成它们就能打开宝箱。" }, new()] },
         }))),
+        new("wardrobe-price", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("布朗"), Collect)),
+        new("wardrobe-hats", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("帽子"), Collect)),
+        new("wardrobe-pets", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("宠物"), Collect)),
         new("menu-award", content => Show(content, () => Ui.PushMenu("FE_PostGame"), () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "picture"))),
     ];
 
@@ -67,19 +67,19 @@ static class MenuViews
         player.objectivesActive[1].EarnedStatValue = player.objectivesActive[1].StatValue / 2;
     }
 
-    /// <summary>A player with some hats and pets, in one of each.</summary>
-    static void Dress()
+    /// <summary>A player who has won hats and pets, and wears some of them.</summary>
+    static void Collect()
     {
         var player = GameProfile.GetActiveUserData();
-        foreach (int hat in (int[])[1, 4, 10]) player.UnlockAttachment(hat);
-        foreach (int pet in (int[])[2, 3]) player.UnlockPet(pet);
+        player.AwardCurrency(RewardType.Coins, 12_380, "picture");
+        player.AwardCurrency(RewardType.Gems, 74, "picture");
+        foreach (int hat in (int[])[1, 4, 7, 9, 10, 12]) player.UnlockAttachment(hat);
+        foreach (int pet in (int[])[2, 3, 5]) player.UnlockPet(pet);
         player.EquipAttachment(10);
-        player.EquipPet(2);
+        player.EquipPet(3);
     }
 
-    static void Choose(string button) => World.Current.Find<UGUICharacterScreen>()!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();
-
-    static void Press(string button) => World.Current.Find<UGUIChallengeScreen>()!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();
+    static void Press(string button) => World.Current.Find<ZPUIManager>()!.ActiveMenu!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();
 
     static IEnumerator<Wait> Show(string content, Action open, Action? then = null, Action? before = null)
     {

@@ -22,54 +22,6 @@ static class Pages
         yield return Wait.Frame;
     }
 
-    /// <summary>A runner is chosen: the page that shows how all screens are meant to look.</summary>
-    public static IEnumerator<Wait> Character(string content)
-    {
-        Trial.Build(content);
-        Camera.All[0].IsBlurred = true;
-        var canvas = Canvas.Create("characters").Object;
-        var shade = Add(canvas, "shade", Frame.Fill());
-        shade.Add(new WindowFit());
-        shade.Add(new Shade { Tint = Color.Hex("2A3A4438"), Lower = Color.Hex("2A282698") });
-
-        var bar = Kit.Picture(canvas, "Plate_Bar", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new(0, 26), new(8, 132))).Object;
-        Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 20, 18, 72, 72), icon: "Back");
-        Kit.Text(bar, "角色", Frame.At(Frame.Bottom, 0, 14, 200, 80), 58, Kit.Gold);
-        Purse(bar, "Icon_Coin", "12,380", -146, 132);
-        Purse(bar, "Icon_Gem", "74", -14, 118);
-
-        var card = Kit.Picture(canvas, "Plate_Parchment", Frame.At(Frame.Top, 0, -140, 636, 612)).Object;
-        Kit.Picture(card, "Plate_Sky", Frame.Fill(30, 142, 30, 30));
-        var blob = Kit.Picture(card, "Glow", Frame.At(Frame.Bottom, 0, 158, 250, 64));
-        (blob.KeepsAspect, blob.Tint) = (false, Color.Hex("3A2A2090"));
-        var model = Add(card, "model", Frame.Fill(30, 142, 30, 30));
-        var view = model.Add(new ModelView { Picture = model.Add(new Picture()), Heading = 155, Height = 2.05f, Middle = 0.88f });
-        view.Show(Resources.Load<SceneObject>("Models/Rook"))!.Get<AnimationPlayer>()!.Play("Run");
-        Kit.Text(card, "洛克", Frame.Below(76, 66), 62, Kit.Gold);
-        Kit.Text(card, "跑得越远,能量槽越快充满", Frame.Below(40, 26, 40), 28, Kit.Quiet);
-
-        var list = Kit.List(canvas, Frame.At(Frame.Top, 0, -776, 640, 164), new Layout { Columns = 0, Gap = new(12, 0), Left = 4, Right = 4, Align = Frame.Left }, isHorizontal: true);
-        (string Plate, string Icon, string Text)[] runners = [("Card_Gold", "Icon_Coin", "已装备"), ("Card_Wood", "Icon_Gem", "等级 4"), .. Enumerable.Repeat(("Card_Wood", "Portrait_Blank", "锁定"), 5)];
-        foreach (var (plate, icon, text) in runners)
-        {
-            var choice = Kit.Button(list.Content!.Object, plate, Frame.At(Frame.Left, 0, 0, 146, 158)).Object;
-            Kit.Picture(choice, icon, Frame.At(Frame.Middle, 0, 16, 76, 76));
-            Kit.Text(choice, text, Frame.Below(36, 16, 8), 27, Kit.Pale);
-        }
-
-        Kit.Button(canvas, "Button_Green", Frame.At(Frame.Top, 0, -988, 568, 126), "开始奔跑", size: 64);
-        Kit.Button(canvas, "Button_Orange", Frame.At(Frame.Top, -146, -1136, 276, 94), "购买 5,000", size: 36);
-        Kit.Button(canvas, "Button_Blue", Frame.At(Frame.Top, 146, -1136, 276, 94), "观看广告", size: 36);
-        yield return Wait.Seconds(0.4f);
-
-        static void Purse(SceneObject bar, string icon, string text, float x, float width)
-        {
-            var well = Kit.Picture(bar, "Plate_Well", Frame.At(Frame.BottomRight, x, 30, width, 48)).Object;
-            Kit.Picture(well, icon, Frame.At(Frame.Left, -2, 0, 46, 46));
-            Kit.Text(well, text, Frame.Fill(44, 4, 12, 4), 30, Kit.Light, Frame.Right);
-        }
-    }
-
     /// <summary>Models of every size fill their places, and a button has opened its tray.</summary>
     public static IEnumerator<Wait> Previews(string content)
     {

@@ -32,7 +32,6 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         new("images", Pages.Images),
         new("notice", Pages.Notice),
         new("page-controls", Pages.Controls),
-        new("page-character", Pages.Character),
         new("page-previews", Pages.Previews),
     ];
 

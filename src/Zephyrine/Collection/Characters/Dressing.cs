@@ -42,9 +42,12 @@ public static class Dressing
         Show();
     }
 
+    /// <summary>Puts the hat away; the hair that it hid shows again.</summary>
     public static void TakeOffAttachment(this PlayerStats player)
     {
-        player.GetActiveCharacter()?.RemoveCurrentAttachment(Head);
+        if (player.GetActiveCharacter() is not { } character) return;
+        character.RemoveCurrentAttachment(Head);
+        if (player.GetActiveCharacterData()?.HairAttachment is { } hair) character.SetCurrentAttachment(Hair, hair.AttachmentId);
         Show();
     }
 

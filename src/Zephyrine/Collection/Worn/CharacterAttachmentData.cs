@@ -24,6 +24,11 @@ public sealed class CharacterAttachmentData : WornData<AttachmentBundleInfo>
 
     public bool IsValidCharacter(int characterId) => AttachmentId == InvalidId || AttachmentManager.IsAttachmentValidForCharacter(AttachmentId, characterId);
 
+    protected override void Fit(SceneObject worn, int characterId)
+    {
+        if (GetSpecificData(characterId) is { } fit) (worn.LocalScale, worn.LocalPosition, worn.LocalRotation) = (new(fit.Scale), fit.Offset, Space.FromAngles(fit.Rotation));
+    }
+
     /// <summary>How it sits on a character; null when it does not.</summary>
     public SpecificCharacterAttachmentData? GetSpecificData(int characterId) => AttachmentManager.GetSpecificCharacterAttachmentData(AttachmentId, characterId);
 }

@@ -14,4 +14,22 @@ public abstract class WornData<TInfo> : StoreItemData<TInfo> where TInfo : WornB
     protected override string? PortraitURL => BundleInfo.PortraitURL;
     protected abstract string NoPower { get; }
     public string PowerDescription => BundleInfo.PowerDescription ?? NoPower;
+
+    /// <summary>Hangs a copy on a figure, on the bone for what is worn there; null while its content is not here.</summary>
+    public SceneObject? HangOn(SceneObject figure, CharacterAttachmentLocation location, int characterId)
+    {
+        if (Prefab.Live() is not { } template) return null;
+        if (figure.Find(CharacterAttachmentData.GetAttachmentPointName(location)) is not { } bone)
+        {
+            KorvexLog.Warn(ZPRunnerPawn.LogChannel, "{0} has no bone for {1}: {2} is left off", figure.Name, location, DisplayName);
+            return null;
+        }
+        var worn = SceneObject.Instantiate(template, bone);
+        (worn.Active, worn.LocalPosition, worn.LocalRotation) = (true, Vector3.Zero, Quaternion.Identity);
+        Fit(worn, characterId);
+        return worn;
+    }
+
+    /// <summary>Not all heads are alike.</summary>
+    protected virtual void Fit(SceneObject worn, int characterId) { }
 }

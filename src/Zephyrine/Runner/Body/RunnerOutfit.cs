@@ -14,30 +14,21 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
         if (runner.ModelObject.Live() is not { } model || runner.Body.CharData is not { CharacterId: var id } || GameProfile.GetActiveUserData().GetActiveCharacter() is not { } wearer) return;
         for (var location = CharacterAttachmentLocation.Head; location < CharacterAttachmentLocation.MAX_COUNT; location++)
         {
-            if (AttachmentManager.GetCharacterAttachmentData(wearer.GetCurrentAttachmentId(location), id) is { } hat && hat.IsValidCharacter(id) && Hang(hat, model, location) is { } worn && hat.GetSpecificData(id) is { } fit)
-                (worn.LocalScale, worn.LocalPosition, worn.LocalRotation) = (new(fit.Scale), fit.Offset, Space.FromAngles(fit.Rotation));
-            if (PetManager.GetCharacterPetData(wearer.GetCurrentPetId(location)) is { } pet) Hang(pet, model, location);
+            if (AttachmentManager.GetCharacterAttachmentData(wearer.GetCurrentAttachmentId(location), id) is { } hat && hat.IsValidCharacter(id)) Hang(hat, model, location, id);
+            if (PetManager.GetCharacterPetData(wearer.GetCurrentPetId(location)) is { } pet) Hang(pet, model, location, id);
         }
         Play(runner.Body.GetAnimClip(CoreAnims.Default), queued: false, blend: false, 0);
         SetMaterial(inTransparent: false);
         SetVisible(runner.IsEnabled);
     }
 
-    SceneObject? Hang<T>(WornData<T> item, SceneObject model, CharacterAttachmentLocation location) where T : WornBundleInfo, new()
+    void Hang<T>(WornData<T> item, SceneObject model, CharacterAttachmentLocation location, int characterId) where T : WornBundleInfo, new()
     {
-        if (item.Prefab.Live() is not { } template) return null;
-        if (model.Find(CharacterAttachmentData.GetAttachmentPointName(location)) is not { } bone)
-        {
-            KorvexLog.Warn(ZPRunnerPawn.LogChannel, "{0} has no bone for {1}: {2} is left off", model.Name, location, item.DisplayName);
-            return null;
-        }
-        var worn = SceneObject.Instantiate(template, bone);
-        (worn.Active, worn.LocalPosition, worn.LocalRotation) = (true, Vector3.Zero, Quaternion.Identity);
+        if (item.HangOn(model, location, characterId) is not { } worn) return;
         bool isPet = item is CharacterPetData;
         string first = NameOf(runner.Body.GetAnimClip(CoreAnims.Default), isPet);
         _pieces.Add(new(worn, worn.AllBelow<MeshRenderer>(inactive: true), worn.AllBelow<AnimationPlayer>(inactive: true).Find(p => p[first] is not null), isPet,
             item.DefaultMaterial, item.SimpleMaterial, item.TransMaterial));
-        return worn;
     }
 
     public void TakeOff()

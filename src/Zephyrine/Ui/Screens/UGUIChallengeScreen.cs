@@ -120,7 +120,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
     void Skip(NewChallengeData challenge)
     {
         if (NewDailyChallengeManager.ReplaceActiveChallenge(Player, challenge)) ShowDaily();
-        else WorldInfo.UISystemController?.ShowDialog(new() { TitleText = "金币不足", Messages = ["多跑几局,收集更多金币。"], CenterButtonText = "好的" });
+        else UICurrencyWidget.OfferMore(CostType.Coin);
     }
 
     void ShowWeekly()

@@ -21,7 +21,7 @@ public sealed class UICurrencyWidget : Component
             _icon = Kit.Picture(well, IconOf(type), Frame.At(Frame.Left, -2, 0, side, side), "Icon"),
             _count = Kit.Text(well, "", Frame.Fill(side - 2, 4, side * 0.56f + 10, 4), 30, Kit.Light, Frame.Right, "Count"),
         };
-        well.Add(new Button { Clicked = purse.OpenStore });
+        well.Add(new Button { Clicked = OpenStore });
         return well.Add(purse);
     }
 
@@ -47,5 +47,18 @@ public sealed class UICurrencyWidget : Component
         else _count.Write(change.Balance, "#,##0");
     }
 
-    void OpenStore() => WorldInfo.UISystemController?.PushMenu(Store);
+    /// <summary>The player wants something that he cannot pay: tells him, and leads to the store.</summary>
+    public static void OfferMore(CostType cost)
+    {
+        bool isGems = cost == CostType.Special;
+        bool hasStore = MenuAttribute.All.ContainsKey(Store);
+        WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = isGems ? "钻石不足" : "金币不足", Messages = [isGems ? "完成挑战就能得到钻石。" : "多跑几局,收集更多金币。"],
+            LeftButtonText = hasStore ? "以后" : "", CenterButtonText = hasStore ? "" : "好的", RightButtonText = hasStore ? "去商店" : "", RightCallbackFunc = OpenStore,
+            AndroidBackButtonDialogChoice = hasStore ? UIDialogWidget.DialogChoice.LeftButton : UIDialogWidget.DialogChoice.CenterButton,
+        });
+    }
+
+    static void OpenStore() => WorldInfo.UISystemController?.PushMenu(Store);
 }

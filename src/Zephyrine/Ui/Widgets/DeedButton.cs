@@ -1,0 +1,35 @@
+namespace Zephyrine;
+
+/// <summary>The large button below a thing that is shown: it says what can be done with it now, or what that costs.</summary>
+public sealed class DeedButton : Component
+{
+    Button _button = null!;
+    Label _text = null!;
+    Picture _icon = null!;
+
+    public static DeedButton Create(SceneObject parent, Frame frame, float size = 60, string name = "Deed")
+    {
+        var button = Kit.Button(parent, "Button_Green", frame, name: name);
+        var row = Kit.Node(button.Object, "Row", Frame.Fill(16, 8, 16, 4));
+        row.Add(new Layout { Columns = 0, Gap = new(12, 0), Align = Frame.Middle });
+        var icon = Kit.Picture(row, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, size * 1.15f, size * 1.15f), "Icon");
+        icon.CatchesTouches = false;
+        var text = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 100, size * 1.3f), size, Kit.Light);
+        text.Object.Add(new TextFit { MostWidth = frame.Growth.X - 32 });
+        return button.Object.Add(new DeedButton { _button = button, _text = text, _icon = icon });
+    }
+
+    /// <param name="icon">Stands before the text.</param>
+    public void Offer(string plate, string text, Action? pressed, string? icon = null)
+    {
+        ((Picture)_button.Face!).Sprite = Kit.Sprite(plate);
+        _button.Clicked = pressed;
+        _button.IsInteractable = pressed is not null;
+        _text.Text = text;
+        _icon.Object.Active = !string.IsNullOrEmpty(icon);
+        if (_icon.Object.Active) _icon.Sprite = Kit.Sprite(icon);
+    }
+
+    public void OfferPrice(CostType type, int price, Action pressed) =>
+        Offer("Button_Orange", price > 0 ? price.ToString("#,##0") : "免费获得", pressed, price > 0 ? UIUtilities.FindSpriteForCost(type) : null);
+}
