@@ -18,6 +18,7 @@ public static class Recipes
         TerraceGorge.Recipe,
         TerraceRegion.Recipe,
         FrostBase.Recipe,
+        FrostPiste.Recipe,
         FrostRegion.Recipe,
         ErrorTexts.Recipe,
         .. PictureLibrary.All,

@@ -10,15 +10,15 @@ public class FairnessTests
     /// <summary>Seconds before the danger at which a late and an early player act.</summary>
     static readonly float[] _leads = [0.1f, 0.3f];
 
-    static readonly Lazy<List<TrackPieceDefinition>> _kinds = new(() =>
+    static readonly Lazy<List<RegionZoneInfo>> _zones = new(() =>
     {
         using var world = new World();
-        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), FrostBase.Make(bakes: false)];
-        return [.. zones.SelectMany(z => z.Get<RegionZoneInfo>()!.Definitions)];
+        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), FrostBase.Make(bakes: false), FrostPiste.Make(bakes: false)];
+        return [.. zones.Select(z => z.Get<RegionZoneInfo>()!)];
     });
 
-    public static TheoryData<string> Dangers => [.. _kinds.Value.Where(d => d.IsObstacle || d.IsMandatoryTurn).SelectMany(d => d.Variations).Select(v => v.PieceName)];
-    public static TheoryData<string> Harmless => [.. _kinds.Value.Where(d => !d.IsObstacle && !d.IsMandatoryTurn && !d.IsStart).SelectMany(d => d.Variations).Select(v => v.PieceName)];
+    public static TheoryData<string> Dangers => [.. Kinds.Where(d => d.IsObstacle || d.IsMandatoryTurn).SelectMany(d => d.Variations).Select(v => v.PieceName)];
+    public static TheoryData<string> Harmless => [.. Kinds.Where(d => !d.IsObstacle && !d.IsMandatoryTurn && !d.IsStart).SelectMany(d => d.Variations).Select(v => v.PieceName)];
 
     [Theory, MemberData(nameof(Dangers))]
     public void A_danger_hurts_the_idle_and_spares_who_acts_early_or_late(string name)
@@ -38,7 +38,8 @@ public class FairnessTests
     [Theory, MemberData(nameof(Harmless))]
     public void A_free_piece_hurts_nobody(string name) => Assert.False(IsHurt(name, Key.None, 0, TopSpeed));
 
-    static TrackPieceDefinition Kind(string name) => _kinds.Value.Single(d => d.Variations.Exists(v => v.PieceName == name));
+    static IEnumerable<TrackPieceDefinition> Kinds => _zones.Value.SelectMany(z => z.Definitions);
+    static TrackPieceDefinition Kind(string name) => Kinds.Single(d => d.Variations.Exists(v => v.PieceName == name));
 
     static bool IsHurt(string name, Key key, float lead, float speed)
     {
@@ -51,6 +52,10 @@ public class FairnessTests
                 .Select(v => -v.Object.ToWorld(v.Object.Get<BoxCollider>()!.Center).Z - v.Object.Get<BoxCollider>()!.Size.Z / 2).DefaultIfEmpty(0).Min());
 
         using var kit = new RunKit(TrackKit.Straight(100), TrackKit.Straight(101), piece).Start();
+        // Where a zone is ridden, its pieces must be fair to a rider.
+        var zone = TrackSystem.TrackMgr.AvailableZones[0];
+        zone.Gameplay = _zones.Value.Find(z => z.Definitions.Contains(Kind(name)))!.Gameplay;
+        kit.Runner.Movements.Enter(zone, StartStateType.Immediate);
         float end = start + path.EstimatedPathLength + 20;
         var last = kit.Runner.CurrentPosition;
         float stumble = kit.Runner.Dangers.StumbleKillTimer;

@@ -10,7 +10,7 @@ public static class FrostRegion
 
     public static readonly RegionBundleInfo Info = new()
     {
-        RegionID = ID, PrefabName = "Region" + Name, BundleName = "Region" + Name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ZoneBundles = [FrostBase.Info],
+        RegionID = ID, PrefabName = "Region" + Name, BundleName = "Region" + Name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ZoneBundles = [FrostBase.Info, FrostPiste.Info],
     };
 
     public static readonly Recipe Recipe = new(Info, [.. Sources, "Engine/Animation", "Zephyrine/Game", "Zephyrine/Runner", "Content/Figures", "Content/Effects", "Content/Region"], () => [("Regions/" + Name, Make())]);
@@ -21,7 +21,7 @@ public static class FrostRegion
         region.Add(new RegionInfo
         {
             Name = Name, ID = ID, DisplayName = "Frost",
-            StartingSection = RegionPacing.StartingSection(ID), DefaultPacing = RegionPacing.Make(ID),
+            StartingSection = RegionPacing.StartingSection(ID), DefaultPacing = RegionPacing.Make(ID, (2, 220)),
             ChaserPrefab = Chasers.Pack(), SkyboxPrefab = FrostHorizon.Make(),
             AmbientLight = Color.White, GlobalLightColor = new(1, 0.8f, 0.82f), CharacterShadowTint = Color.Hex("8E9CE0"),
         });

@@ -1,7 +1,7 @@
 namespace Content;
 
 /// <summary>The crown of a great wall that runs over the mountains.</summary>
-sealed class Rampart : RoadKit
+class Rampart : RoadKit
 {
     const float Brick = 1.5f, Merlon = 1.7f;
     static readonly Color[] _bricks = [Color.Hex("8E9AB6"), Color.Hex("8490AC"), Color.Hex("99A4BE"), Color.Hex("7C88A6")];

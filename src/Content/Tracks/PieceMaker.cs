@@ -95,9 +95,9 @@ public sealed class PieceMaker(string name)
 
     // What happens there
 
-    /// <summary>Stands on its bottom's middle.</summary>
+    /// <summary>Stands on its bottom's middle, at the height of the road there.</summary>
     public void Trigger(TrackTrigger trigger, Vector3 bottom, Vector3 size, DeathTypes death = DeathTypes.None, bool shakes = false) =>
-        _volumes.Add(new(trigger, bottom + new Vector3(0, size.Y / 2, 0), size, death, shakes));
+        _volumes.Add(new(trigger, Course(bottom) + new Vector3(0, size.Y / 2, 0), size, death, shakes));
 
     /// <summary>The camera takes another view from a place on; without one, its usual view.</summary>
     public void View(float from, CameraTransition? view = null) =>

@@ -9,6 +9,9 @@ abstract class RoadKit
     /// <summary>Metres from the middle of the road to its rims, and how deep all that stands beside it reaches.</summary>
     public const float Half = 2.4f, Depth = 13;
 
+    /// <summary>Metres by which the road falls on each stretch.</summary>
+    public virtual float Fall => 0;
+
     /// <summary>Ground to run on, with whatever carries it.</summary>
     public abstract void Floor(PieceMaker piece, float left, float right, float from, float to);
     /// <summary>What carries the ground, where that is made apart.</summary>

@@ -6,13 +6,13 @@ static class Edges
     const float From = 4.8f, To = 9.2f;
 
     /// <summary>A piece of the road has fallen into the depth.</summary>
-    public static Action<PieceMaker> Broken(this RoadKit road, Roadside left, Roadside right) => piece =>
+    public static Action<PieceMaker> Broken(this RoadKit road, Roadside left, Roadside right, float to = To) => piece =>
     {
-        piece.Straight(Stretches.Length);
-        road.Ends(piece, From, To);
+        piece.Straight(Stretches.Length, -road.Fall);
+        road.Ends(piece, From, to);
         left(piece, -1, 0, Stretches.Length);
         right(piece, 1, 0, Stretches.Length);
-        Fall(piece, From, To, TrackTrigger.MissedTurn, DeathTypes.Fall);
+        Fall(piece, From, to, TrackTrigger.MissedTurn, DeathTypes.Fall);
     };
 
     /// <summary>Half of the road is gone; the runner must keep to the side that is left.</summary>

@@ -9,7 +9,7 @@ static class Stretches
     /// <param name="rim">Keeps the runner on the road in place of the usual.</param>
     public static Action<PieceMaker> Between(this RoadKit road, Roadside left, Roadside right, Action<PieceMaker>? more = null, Roadside? rim = null) => piece =>
     {
-        piece.Straight(Length);
+        piece.Straight(Length, -road.Fall);
         road.Road(piece, 0, Length, rim);
         road.Dress(piece, 0, Length, rim is null ? 0.35f : 0);
         left(piece, -1, 0, Length);

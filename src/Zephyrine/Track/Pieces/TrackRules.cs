@@ -13,6 +13,7 @@ public static class TrackRules
     const float GapTop = 0.4f, GapDepth = 5;
     const float MissedTurnFrom = 3, MissedTurnTo = 5;
     const int ZipLinePoints = 15;
+    const float HangsAt = 2;
 
     /// <summary>Every broken rule of a region in words; empty when it may go to players.</summary>
     public static List<string> Violations(RegionInfo region, IReadOnlyList<RegionZoneInfo> zones)
@@ -126,6 +127,7 @@ public static class TrackRules
             float behind = from + info.Paths[0].GeneratedPath[1].Z;
             return behind is >= MissedTurnFrom and <= MissedTurnTo ? null : $"must begin {MissedTurnFrom} to {MissedTurnTo} m behind the corner";
         }
+        if (volume.Trigger == TrackTrigger.ZipLineLetGo) return bottom <= HangsAt && top >= HangsAt ? null : $"does not reach whoever hangs {HangsAt} m above the path";
         if (water || volume.Trigger == TrackTrigger.MissedTurn)
             return top <= GapTop + 0.01f && depth <= GapDepth ? null : $"cannot be jumped: it may reach {GapTop} m up and {GapDepth} m far";
         if (volume.Trigger != TrackTrigger.Obstacle) return null;
