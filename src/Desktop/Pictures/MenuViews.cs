@@ -12,6 +12,7 @@ static class MenuViews
     public static IEnumerable<View> All =>
     [
         .. MenuAttribute.All.Keys.Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
+        new("title-progress", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, () => { Progress(); Collect(); })),
         new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
         new("goals-weekly", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("WeeklyTab"), Progress)),
         new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),
@@ -77,6 +78,7 @@ static class MenuViews
         foreach (int pet in (int[])[2, 3, 5]) player.UnlockPet(pet);
         player.EquipAttachment(10);
         player.EquipPet(3);
+        player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, 128_450);
     }
 
     static void Press(string button) => World.Current.Find<ZPUIManager>()!.ActiveMenu!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();

@@ -29,6 +29,8 @@ public sealed class ZPCameraController : CameraController
 
     static readonly Place _usual = new() { FocusOffset = new(0, 2.24f, 0), FollowDistance = 6, FocusDistance = 3.2f, PitchHeight = 0.96f };
     static readonly Vector3 _startLocation = new(0, 4.79f, -8.48f);
+    /// <summary>Seen from the runner, before the start: where the camera stands and what it looks at.</summary>
+    static readonly Vector3 _faceToFace = new(0, 1.5f, -3.5f), _faceAim = new(0, 1.02f, 0);
     static readonly string[] _flights = ["CameraFlyIn", "CameraIntro"];
 
     /// <summary>Where the flight over a region ends. Angles in degrees.</summary>
@@ -280,6 +282,16 @@ public sealed class ZPCameraController : CameraController
         var over = _onFlightOver;
         _onFlightOver = null;
         over?.Invoke();
+    }
+
+    /// <summary>Comes down from the end of that flight, to face whoever waits on the road.</summary>
+    /// <param name="share">0 to 1 of the way.</param>
+    public void Approach(float share)
+    {
+        if (_state != State.FlyIn || _flight != Flight.None || _target.Live() is not { } runner) return;
+        var place = runner.Object.ToWorld(_faceToFace);
+        Object.Position = Vector3.Lerp(EndLocation, place, share);
+        Object.Rotation = Quaternion.Slerp(Space.FromAngles(EndRotation), Space.Look(runner.Object.ToWorld(_faceAim) - place), share);
     }
 
     public float GetFlyInAnimationPercentPlayed() => _player?[_flights[0]] is { Enabled: true } clip ? clip.Share : 0;

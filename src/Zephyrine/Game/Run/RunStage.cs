@@ -15,7 +15,7 @@ public sealed class RunStage(ZPGameRunner game)
 
     readonly List<TrackPacing> _pacings = [];
     bool _isPreview;
-    SceneObject? _relic;
+    SceneObject? _relic, _host;
     Vector3 _skyPlace;
     GameType? _pendingType;
     RegionLoadType _presentation;
@@ -215,6 +215,7 @@ public sealed class RunStage(ZPGameRunner game)
         if (TheRunner is not { } runner) return;
         runner.Body.SetModel(character);
         ChangeRunnerPower(CharacterManager.ActivePowerId);
+        if (_host.IsAlive()) ShowHost(true);
     }
 
     void CreateRunner(TrackPiece root)
@@ -294,6 +295,17 @@ public sealed class RunStage(ZPGameRunner game)
     public void ShowRelic(bool show)
     {
         if (_relic.IsAlive()) _relic.Active = show;
+        ShowHost(show);
+    }
+
+    /// <summary>Until the run begins, somebody who looks like the runner stands in his place and waits.</summary>
+    void ShowHost(bool show)
+    {
+        _host?.Destroy();
+        _host = null;
+        if (!show || TheRunner is not { } runner || CharacterManager.RunningCharacterData is not { MenuDataPrefab: { } template } character) return;
+        _host = SceneObject.Instantiate(template, runner.Object.Position, runner.Object.Rotation * Space.FromAngles(0, 180, 0));
+        Mannequin.Dress(_host, character.CharacterId);
     }
 
     // During a run

@@ -1,30 +1,51 @@
 namespace Zephyrine;
 
-/// <summary>The game's name over the waiting track, and the way into the first run.</summary>
+/// <summary>The player's runner waits on the road: from here everything begins.</summary>
 [Menu("FE_Title")]
 public sealed class UGUITitleScreen : ZPMenu
 {
+    const float SecondsToApproach = 1.1f, SideTop = -470, SideStep = 132;
+
+    static readonly (string Menu, string Icon, string Text)[] _sides =
+        [("FE_Leaderboard", "Trophy", "排行榜"), ("UGUIWatchAdsScreen", "Video", "免费奖励"), ("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼"), ("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴")];
+
+    PlayerPlate _player = null!;
     Label _best = null!;
+    DailyPlate _daily = null!;
+    float _approach;
 
     public override Backdrop Backdrop => Backdrop.Clear;
 
     protected override void Build(SceneObject page)
     {
-        Kit.Text(page, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -150, 680, 130), 112, Kit.Gold);
-        _best = Kit.Text(page, "", Frame.At(Frame.Top, 0, -290, 600, 50), 38, Kit.Light, name: "Best");
-        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 190, 480, 126), "开始奔跑", size: 64, clicked: StartGame, name: "Play");
-        UIMenuDirectoryWidget.Create(page, Frame.At(Frame.Bottom, 0, 40, 680, 120));
+        _player = PlayerPlate.Create(page, Frame.At(Frame.TopLeft, 16, -18, 250, 84));
+        UICurrencyWidget.Create(page, MoneyType.Coins, Frame.At(Frame.TopRight, -172, -34, 170, 52));
+        UICurrencyWidget.Create(page, MoneyType.Gems, Frame.At(Frame.TopRight, -14, -34, 146, 52));
+        Kit.Text(page, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -128, 680, 130), 112, Kit.Gold);
+        _best = Kit.Text(page, "", Frame.At(Frame.Top, 0, -262, 600, 50), 38, Kit.Light, name: "Best");
+        _daily = DailyPlate.Create(page, Frame.At(Frame.TopLeft, 14, SideTop, 176, 150));
+        int row = 0;
+        foreach (var (menu, icon, text) in _sides)
+            if (MenuButton.Create(page, Frame.At(Frame.TopRight, -14, SideTop - row * SideStep, MenuButton.Size, MenuButton.Size), menu, icon, text) is not null) row++;
+        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
+        UIMenuDirectoryWidget.Create(page, Frame.At(Frame.Bottom, 0, 34, 680, 120));
     }
 
     public override void OnActive()
     {
         base.OnActive();
         int best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
-        _best.Text = best > 0 ? $"最高得分: {best:#,##0}" : "";
+        _best.Text = best > 0 ? $"最高得分 {best:#,##0}" : "";
+        _player.Refresh();
+        _daily.Refresh();
     }
 
     protected override void Update()
     {
         if (IsForemost && Input.IsAnyPressed && !Input.IsBackPressed) StartGame();
+        if (ZPWorldInfo.RunnerGame is not { } game) return;
+        // Another region may come while the title is open.
+        _approach = game.ActiveGameState == game.ReadyState ? MathF.Min(1, _approach + Time.Delta / SecondsToApproach) : 0;
+        if (_approach > 0) game.Stage.TheCamera?.Approach(_approach * _approach * (3 - 2 * _approach));
     }
 }

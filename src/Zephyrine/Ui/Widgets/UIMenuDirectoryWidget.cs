@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>The row of buttons that leads from one menu to the others.</summary>
 public sealed class UIMenuDirectoryWidget : Component
 {
-    const float ButtonSize = 116, Gap = 16;
+    const float Gap = 16;
 
     static readonly (string Menu, string Icon, string Text)[] _ways =
     [
@@ -16,13 +16,7 @@ public sealed class UIMenuDirectoryWidget : Component
     {
         var row = Kit.Node(parent, "Directory", frame);
         row.Add(new Layout { Columns = 0, Gap = new(Gap, 0), Align = Frame.Middle });
-        foreach (var (menu, icon, text) in _ways)
-        {
-            if (!MenuAttribute.All.ContainsKey(menu)) continue;
-            var button = Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, ButtonSize, ButtonSize), clicked: () => WorldInfo.UISystemController?.PushMenu(menu), name: menu).Object;
-            Kit.Picture(button, icon, Frame.At(Frame.Middle, 0, 14, 66, 66), "Icon").CatchesTouches = false;
-            Kit.Text(button, text, Frame.Below(32, 9, 4), 26, Kit.Pale);
-        }
+        foreach (var (menu, icon, text) in _ways) MenuButton.Create(row, Frame.At(Frame.Middle, 0, 0, MenuButton.Size, MenuButton.Size), menu, icon, text);
         return row.Add<UIMenuDirectoryWidget>();
     }
 }

@@ -1,0 +1,18 @@
+namespace Zephyrine;
+
+/// <summary>A small wooden button that opens a menu.</summary>
+public static class MenuButton
+{
+    public const float Size = 116;
+
+    /// <summary>Null when the game has no such menu.</summary>
+    public static Label? Create(SceneObject parent, Frame frame, string menu, string icon, string text)
+    {
+        if (!MenuAttribute.All.ContainsKey(menu)) return null;
+        var button = Kit.Button(parent, "Button_Wood", frame, clicked: () => WorldInfo.UISystemController?.PushMenu(menu), name: menu).Object;
+        float side = frame.Growth.Y;
+        Kit.Picture(button, icon, Frame.At(Frame.Middle, 0, side * 0.12f, side * 0.57f, side * 0.57f), "Icon").CatchesTouches = false;
+        Kit.Text(button, text, Frame.Below(side * 0.28f, side * 0.08f, 4), side * 0.225f, Kit.Pale);
+        return Kit.Badge(button);
+    }
+}

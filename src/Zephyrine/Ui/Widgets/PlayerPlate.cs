@@ -1,0 +1,33 @@
+namespace Zephyrine;
+
+/// <summary>Who plays: his runner's face, his rank and how far the next one is. It opens his own page.</summary>
+public sealed class PlayerPlate : Component
+{
+    const string Page = "UGUIPlayerProfileScreen";
+
+    RemotePicture _face = null!;
+    Label _rank = null!;
+    Slider _progress = null!;
+
+    public static PlayerPlate Create(SceneObject parent, Frame frame)
+    {
+        var plate = Kit.Button(parent, "Plate_Counter", frame, clicked: static () => WorldInfo.UISystemController?.PushMenu(Page), name: "Player").Object;
+        float side = frame.Growth.Y;
+        var disc = Kit.Picture(plate, "Disc", Frame.At(Frame.Left, 0, 0, side, side), "Disc");
+        (disc.Tint, disc.CatchesTouches) = (Color.Hex("E8B45A"), false);
+        return plate.Add(new PlayerPlate
+        {
+            _face = RemotePicture.Create(plate, Frame.At(Frame.Left, 6, 2, side - 12, side - 12)),
+            _rank = Kit.Text(plate, "", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((side - 4) / 2, -8), new(-side - 24, side * 0.45f)), 30, Kit.Light, Frame.Left),
+            _progress = Kit.Bar(plate, "Bar_Magic", new(Frame.BottomLeft, Frame.BottomRight, Frame.Bottom, new((side - 4) / 2, 12), new(-side - 24, 22))),
+        });
+    }
+
+    public void Refresh()
+    {
+        var player = GameProfile.GetActiveUserData();
+        _face.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
+        _rank.Text = $"等级 {player.GetCurrentRank()}";
+        _progress.SetQuietly(player.GetCurrentRankProgress());
+    }
+}
