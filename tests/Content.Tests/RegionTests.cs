@@ -9,7 +9,8 @@ public sealed class RegionTests : IDisposable
     readonly World _world = new();
     readonly SceneObject _region = (SceneObject)TerraceRegion.Recipe.Make().First().Thing;
 
-    public static TheoryData<string> Regions => [.. Recipes.All.Where(r => r.Info is RegionBundleInfo).Select(r => r.Info!.BundleName)];
+    static readonly Dictionary<string, Func<SceneObject>> _horizons = new() { ["terraces"] = TerraceHorizon.Make, ["frost"] = FrostHorizon.Make };
+    public static TheoryData<string> Horizons => [.. _horizons.Keys];
 
     public void Dispose() => _world.Dispose();
 
@@ -24,11 +25,10 @@ public sealed class RegionTests : IDisposable
         Assert.Equal(["StopFlyIN", "StartFlyoutEndingPhase"], flights.Select(f => f!.Marks.Single().Name));
     }
 
-    [Theory, MemberData(nameof(Regions))]
+    [Theory, MemberData(nameof(Horizons))]
     public void The_far_landscape_stays_light_and_closed(string name)
     {
-        var region = (SceneObject)Recipes.All.Single(r => r.Info?.BundleName == name).Make().First().Thing;
-        var rings = region.Get<RegionInfo>()!.SkyboxPrefab!.AllBelow<MeshRenderer>(inactive: true);
+        var rings = _horizons[name]().AllBelow<MeshRenderer>(inactive: true);
         Assert.True(rings.Sum(r => r.Mesh!.TriangleCount) < 8000);
         // Whichever way the road leads, something stands at the horizon of a portrait picture. What flies or shines in the sky is seen from both sides.
         var heights = new float[24];

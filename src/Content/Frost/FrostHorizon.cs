@@ -1,7 +1,7 @@
 namespace Content;
 
 /// <summary>What lies around the frozen wall: white giants, towers with fires on them, and lights in the northern sky.</summary>
-static class FrostHorizon
+public static class FrostHorizon
 {
     static readonly Color Peak = Color.Hex("F4F2FF"), Flank = Color.Hex("8A94CC"), Stone = Color.Hex("6C7694"), Roof = Color.Hex("B0303A"), Fire = Color.Hex("FFB24A");
 

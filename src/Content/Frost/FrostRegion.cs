@@ -32,6 +32,7 @@ public static class FrostRegion
         });
         region.Add(new RegionVertexFog { FogColor = new(1, 0.66f, 0.68f), FogStart = 14, FogEnd = 92, FogStartFlyIn = 40, FogEndFlyIn = 260, FogMultiplier = 1 });
         region.Add(EffectLibrary.Snowy);
+        region.Add(new RegionMusic { MenuMusic = FrostMusic.Menu(), GameMusic = FrostMusic.Run() });
         region.Add(new RegionCameraSettings { NearClipPlane = 0.3f, FarClipPlane = 160, BackgroundColor = Color.Black, CameraClips = [Flights.Arrival(), Flights.SetOff()] });
         return region;
     }

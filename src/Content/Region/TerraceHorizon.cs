@@ -1,7 +1,7 @@
 namespace Content;
 
 /// <summary>What lies around the terraces: stone pinnacles, stepped rice fields and great mountains, melting into the light.</summary>
-static class TerraceHorizon
+public static class TerraceHorizon
 {
     static readonly Color Rock = Color.Hex("B4936C"), ShadedRock = Color.Hex("6B6058"), Grass = Color.Hex("7BA437"), Wood = Color.Hex("3F7434"),
         FarRock = Color.Hex("6F8690"), Snow = Color.Hex("FBEFD8"), Cloud = Color.Hex("FFF3DC"), Gold = Color.Hex("F2B33A");

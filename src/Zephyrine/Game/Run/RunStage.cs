@@ -116,7 +116,8 @@ public sealed class RunStage(ZPGameRunner game)
         TheCamera?.SetRegionAnimations(TrackMgr.Info);
         if (AudioManager.Instance is { } audio)
         {
-            audio.SetMusic(TrackMgr.Info?.Name ?? "");
+            if (TrackMgr.Info?.Object.Get<RegionMusic>() is { } own) audio.SetMusic(own.MenuMusic, own.GameMusic);
+            else audio.SetMusic(TrackMgr.Info?.Name ?? "");
             audio.StartMainMenuMusic();
         }
         if (TrackMgr.Info?.RelicMaterial is { } material && _relic?.Below<MeshRenderer>(inactive: true) is { } shown) shown.SharedMaterial = material;
