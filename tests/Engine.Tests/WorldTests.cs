@@ -221,4 +221,20 @@ public class WorldTests
         Assert.Null(shared.Value);
         other.Dispose();
     }
+
+    [Fact]
+    public void A_pool_forgets_copies_that_ended_with_their_carrier()
+    {
+        using var world = new World();
+        var pool = new Pool(new("spark"), limit: 2);
+        for (int i = 0; i < 10; i++)
+        {
+            var carrier = SceneObject.Create("carrier");
+            var spark = pool.Spawn();
+            Assert.NotNull(spark);
+            spark.SetParent(carrier);
+            carrier.Destroy();
+        }
+        Assert.InRange(pool.OutCount, 0, 2);
+    }
 }

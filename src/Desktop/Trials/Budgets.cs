@@ -11,7 +11,7 @@ static class Budgets
     const int SecondsToRun = 60, SecondsOfPictures = 8, SecondsOfTicks = 60;
     const int IdleObjects = 5000;
     /// <summary>Seconds of play between two looks at the memory, and how many of them.</summary>
-    const int SecondsOfLife = 300, Lives = 6;
+    const int SecondsOfLife = 300, SecondsOfARun = 60, Lives = 6;
 
     /// <summary>The window has just opened, and nothing else has run in it.</summary>
     public static void Measure(Window window, string content)
@@ -107,7 +107,7 @@ static class Budgets
             {
                 game.Tick();
                 if (i % 60 == 0) window.Draw();
-                if (ZPWorldInfo.RunnerGame is { Stage.TheRunner.IsDead: true } over) over.RestartGame();
+                if (i % (60 * SecondsOfARun) == 0) ZPWorldInfo.RunnerGame!.RestartGame();
             }
             last = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
             if (life == 0) first = last;

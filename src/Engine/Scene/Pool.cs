@@ -39,7 +39,12 @@ public sealed class Pool
     {
         SceneObject? item = null;
         while (item is null && _ready.TryDequeue(out var rested)) item = rested.Live();
-        if (item is null && _limit > 0 && _out.Count >= _limit) return null;
+        if (item is null)
+        {
+            // Some may have ended together with what carried them.
+            _out.RemoveWhere(static one => one.IsDestroyed);
+            if (_limit > 0 && _out.Count >= _limit) return null;
+        }
         item ??= Make();
         item.LocalPosition = position ?? Template.LocalPosition;
         item.LocalRotation = rotation ?? Template.LocalRotation;
