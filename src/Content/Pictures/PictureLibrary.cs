@@ -14,6 +14,7 @@ static class PictureLibrary
         Make("terrace_token", TokenSize, TokenSize, canvas => PaintToken(canvas, PaintTerrace)),
         Make("frost", 640, 448, canvas => PaintFrost(new(canvas, 640, 448, seed: 3))),
         Make("frost_token", TokenSize, TokenSize, canvas => PaintToken(canvas, PaintFrost)),
+        Make("journey", JourneyMap.Width, JourneyMap.Height, canvas => new JourneyPainter(canvas).Paint()),
         .. Runners.Portraits, .. Hats.Portraits, .. Pets.Portraits,
     ];
 
@@ -23,7 +24,7 @@ static class PictureLibrary
         {
             BundleName = name, TextureName = name + ".png", TextureWidth = width, TextureHeight = height, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
         };
-        return new(info, ["Content/Pictures", "Content/Icons", "Content/Modelling/Palette.cs"], () =>
+        return new(info, ["Content/Pictures", "Content/Icons", "Content/Modelling/Palette.cs", "Zephyrine/Ui/Map/JourneyMap.cs"], () =>
         {
             using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
             using var canvas = new SKCanvas(bitmap);

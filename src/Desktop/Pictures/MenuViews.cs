@@ -50,6 +50,8 @@ static class MenuViews
             FTUEScreenData = new() { Title = "每日挑战", Pages = [new() { Message = "每天都有新的挑战,完成它们就能打开宝箱。" }, new()] },
         }))),
         new("wardrobe-price", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("布朗"), Collect)),
+        new("map-price", content => Show(content, () => Ui.PushMenu("FE_RegionSelect"), () => Press("Region 1"), Collect)),
+        new("map-travel", Travel),
         new("wardrobe-hats", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("帽子"), Collect)),
         new("wardrobe-pets", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("宠物"), Collect)),
         new("menu-award", content => Show(content, () => Ui.PushMenu("FE_PostGame"), () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "picture"))),
@@ -82,6 +84,17 @@ static class MenuViews
     }
 
     static void Press(string button) => World.Current.Find<ZPUIManager>()!.ActiveMenu!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();
+
+    /// <summary>Buys the way to the second region, and goes there.</summary>
+    static IEnumerator<Wait> Travel(string content)
+    {
+        for (var steps = Show(content, () => Ui.PushMenu("FE_RegionSelect"), () => Press("Region 1"), () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 25_000, "picture")); steps.MoveNext();) yield return steps.Current;
+        Press("Deed");
+        yield return Wait.Seconds(0.5f);
+        Press("Deed");
+        yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState, Stage.GameRegionID: 1 });
+        yield return Wait.Seconds(2);
+    }
 
     static IEnumerator<Wait> Show(string content, Action open, Action? then = null, Action? before = null)
     {

@@ -1,12 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>
-/// The world of this game. Until the whole start-up stands it goes straight to the first region.
-/// </summary>
+/// <summary>The world of this game. It begins in the region of the last run.</summary>
 public sealed class ZPWorldInfo : WorldInfo
 {
-    const int FirstRegion = 0;
-
     static readonly PerGame<ZPGameRunner?> _runnerGame = new();
 
     public static new ZPWorldInfo? Instance => WorldInfo.Instance as ZPWorldInfo;
@@ -30,7 +26,8 @@ public sealed class ZPWorldInfo : WorldInfo
         KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent += OnBundleLoadFailed;
         GameProfile.SharedInstance.FinishInitialization();
         StartGame();
-        RunnerGame?.Stage.LoadRegion(FirstRegion, RegionLoadType.FullIntro);
+        int last = GameProfile.GetActiveUserData().LastPlayedRegion;
+        RunnerGame?.Stage.LoadRegion(RegionMgr.IsAvailableToPlay(last) ? last : RegionManager.DefaultRegionID, RegionLoadType.FullIntro);
     }
 
     protected override void Destroyed() => KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent -= OnBundleLoadFailed;

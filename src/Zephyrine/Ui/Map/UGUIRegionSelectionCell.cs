@@ -1,0 +1,48 @@
+namespace Zephyrine;
+
+/// <summary>A place on the map: its coin, its name, and whether the player has been let in.</summary>
+public sealed class UGUIRegionSelectionCell : Component
+{
+    public const float Size = 150;
+
+    RemotePicture _coin = null!;
+    Picture _ring = null!;
+    Label _name = null!;
+    SceneObject _lock = null!;
+    RemotePicture _runner = null!;
+
+    /// <param name="place">The middle of the coin, seen from the upper left of the map.</param>
+    public static UGUIRegionSelectionCell Create(SceneObject map, Vector2 place, Action? pressed, string name)
+    {
+        var node = Kit.Node(map, name, new(Frame.TopLeft, Frame.TopLeft, Frame.Middle, place, new(Size)));
+        var ring = Kit.Picture(node, "Disc", Frame.Fill(-7, -7, -7, -7), "Ring");
+        (ring.Tint, ring.CatchesTouches) = (Color.Hex("FFFFFF"), false);
+        var face = Kit.Picture(node, "Disc", Frame.Fill(4, 4, 4, 4), "Face");
+        face.Tint = Color.Hex("5A4634");
+        var unknown = Kit.Text(node, "?", Frame.Fill(20, 20, 20, 24), 90, Kit.Pale, name: "Unknown");
+        var coin = RemotePicture.Create(node, Frame.Fill(), "Coin");
+        var shut = Kit.Picture(node, "Lock", Frame.At(Frame.BottomRight, 4, -2, 58, 58), "Lock");
+        var plate = Kit.Picture(node, "Plate_Wood", Frame.At(Frame.Bottom, 0, -42, 176, 46), "Plate");
+        (shut.CatchesTouches, plate.CatchesTouches) = (false, false);
+        var pin = Kit.Node(node, "Pin", Frame.At(Frame.Top, 0, 44, 84, 84));
+        var disc = Kit.Picture(pin, "Disc", Frame.Fill());
+        (disc.Tint, disc.CatchesTouches) = (Color.Hex("3E9A1E"), false);
+        if (pressed is not null) node.Add(new Button { Face = face, Clicked = pressed });
+        return node.Add(new UGUIRegionSelectionCell
+        {
+            _coin = coin, _ring = ring, _lock = shut.Object, _runner = RemotePicture.Create(pin, Frame.Fill(8, 8, 8, 8)),
+            _name = Kit.Text(plate.Object, "", Frame.Fill(8, 4, 8, 4), 27, Kit.Pale),
+        });
+    }
+
+    /// <param name="coin">A remote image; without one nobody knows yet what is there.</param>
+    /// <param name="isHere">The player's runner is there.</param>
+    public void Show(string? coin, string name, bool isShown, bool isOpen, bool isHere)
+    {
+        _coin.Show(coin);
+        _name.Text = name;
+        (_ring.Object.Active, _lock.Active) = (isShown, !isOpen);
+        _runner.Object.Parent!.Active = isHere;
+        if (isHere) _runner.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
+    }
+}

@@ -1,0 +1,134 @@
+namespace Zephyrine;
+
+/// <summary>The map of the journey: where the player runs, where he could run, and what the way there costs.</summary>
+[Menu("FE_RegionSelect")]
+public sealed class UGUIRegionSelectionScreen : ZPMenu
+{
+    const float MapTop = -ZPMenu.BarHeight + 32, CardHeight = 346, PictureWidth = 286, Side = 22;
+
+    readonly Dictionary<int, UGUIRegionSelectionCell> _places = [];
+    SceneObject _map = null!;
+    UGUIRegionSelectionCell? _future;
+    RemotePicture _picture = null!;
+    Label _name = null!, _text = null!;
+    UGUIDigitalCountdownTimer _timer = null!;
+    DeedButton _deed = null!;
+    int _shown, _pictured = RegionManager.InvalidID;
+    bool _isTravelling;
+
+    protected override string Title => "地图";
+
+    static RegionManager Regions => ZPWorldInfo.RegionMgr;
+    static RunStage? Stage => ZPWorldInfo.RunnerGame?.Stage;
+
+    protected override void Build(SceneObject page)
+    {
+        _map = Kit.Node(page, "Map", Frame.At(Frame.Top, 0, MapTop, JourneyMap.Width, JourneyMap.Height));
+        RemotePicture.Create(_map, Frame.Fill(), "Painting").Show(JourneyMap.Picture);
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, 18, 688, CardHeight), "Card").Object;
+        _picture = RemotePicture.Create(card, Frame.At(Frame.TopLeft, Side, -Side, PictureWidth, PictureWidth * 0.7f), "Picture");
+        const float left = Side + PictureWidth + 18;
+        _name = Kit.Text(card, "", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -26), new(-left - Side, 66)), 52, Kit.Gold, Frame.Left, "Name");
+        _text = Kit.Text(card, "", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -98), new(-left - Side, 80)), 29, Kit.Quiet, Frame.TopLeft, "Text");
+        _text.Wraps = true;
+        _timer = Kit.Text(card, "", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -180), new(-left - Side, 36)), 27, Kit.Quiet, Frame.Left, "Timer").Object.Add<UGUIDigitalCountdownTimer>();
+        _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 20, 636, 94), 50);
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        TrackSystem.Instance!.OnLoadCompleted -= OnArrived;
+        TrackSystem.Instance.OnLoadCompleted += OnArrived;
+        AddPlaces();
+        Show(Stage is { GameRegionID: >= 0 and var here } ? here : Regions.GetActiveRegionId());
+    }
+
+    public override void OnInactive()
+    {
+        Leave();
+        base.OnInactive();
+    }
+
+    protected override void Destroyed() => Leave();
+
+    void Leave()
+    {
+        if (TrackSystem.Instance.Live() is { } track) track.OnLoadCompleted -= OnArrived;
+    }
+
+    /// <summary>After the last region one place shows that the journey goes on.</summary>
+    void AddPlaces()
+    {
+        foreach (int id in Regions.RegionSelectDisplayOrder)
+            if (!_places.ContainsKey(id) && _places.Count < JourneyMap.Places.Length && (Regions.IsAvailable(id) || Regions.IsRegionComingSoon(id)))
+                _places[id] = UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), () => Show(id), $"Region {id}");
+        _future?.Object.Destroy();
+        _future = _places.Count < JourneyMap.Places.Length ? UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), null, "Future") : null;
+        _future?.Show(null, "敬请期待", isShown: false, isOpen: true, isHere: false);
+    }
+
+    static Vector2 PlaceOf(int index) => JourneyMap.Places[index] * new Vector2(JourneyMap.Width, -JourneyMap.Height);
+
+    void Show(int id)
+    {
+        if (Regions.GetRegionDisplayInfoByID(id) is not { } region) return;
+        _shown = id;
+        foreach (var (other, place) in _places)
+            place.Show(Regions.GetRegionTokenWebTextureURLSectionFromId(other), Regions.GetRegionDisplayNameByID(other, "")!, isShown: other == id, isOpen: Regions.IsAvailableToPlay(other), isHere: other == Stage?.GameRegionID);
+        if (_pictured != id) _picture.Show(region.RegionSelectImage);
+        _pictured = id;
+        (_name.Text, _text.Text) = (region.DisplayName, region.StorePurchaseDescription ?? "");
+        _timer.Object.Active = Regions.IsInLimitedTimeFreeTimer(id) || Regions.IsLimitedTimeAvailableTimer(id);
+        if (Regions.IsInLimitedTimeFreeTimer(id)) Count("限时免费 ", region.FreeEndDate);
+        else if (Regions.IsLimitedTimeAvailableTimer(id)) Count("限时开放 ", region.LimitedEndDate);
+        ShowDeed(region);
+
+        void Count(string text, DateTime end)
+        {
+            _timer.TimerLeadInText = text;
+            _timer.StartCountdownTimer(end, DateTimeKind.Local, () => Show(_shown));
+        }
+    }
+
+    void ShowDeed(RegionDisplayConfigData region)
+    {
+        int id = region.RegionID;
+        if (_isTravelling) _deed.Offer("Button_Dark", "正在前往…", null);
+        else if (id == Stage?.GameRegionID) _deed.Offer("Button_Green", "开始奔跑", StartGame);
+        else if (Regions.IsAvailableToPlay(id)) _deed.Offer("Button_Blue", "前往", () => Travel(id));
+        else if (Regions.IsRegionComingSoon(id)) _deed.Offer("Button_Dark", "敬请期待", null);
+        else _deed.OfferPrice(region.PurchaseCostType, Regions.GetRegionPrice(id), () => Buy(id));
+    }
+
+    void Buy(int id)
+    {
+        if (!Regions.CanAffordRegion(id))
+        {
+            UICurrencyWidget.OfferMore(Regions.GetRegionDisplayInfoByID(id)!.PurchaseCostType);
+            return;
+        }
+        if (!Regions.Purchase(id)) return;
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+        Show(id);
+    }
+
+    /// <summary>A new region is seen from above before it is run in.</summary>
+    void Travel(int id)
+    {
+        _isTravelling = true;
+        bool isNew = Regions.GetRegionSaveDataByID(id) is { DidLoadAtStartup: false };
+        Stage?.LoadRegion(id, isNew ? RegionLoadType.FullIntro : RegionLoadType.TitleScreen);
+        Show(id);
+    }
+
+    /// <summary>The title opens there by itself.</summary>
+    void OnArrived(bool success, BundleLoadErrorType error)
+    {
+        // After a failure the first region follows.
+        if (!success || !_isTravelling) return;
+        _isTravelling = false;
+        ZPPersistentData.Instance.SetPendingSerialize();
+        WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
+    }
+}
