@@ -11,7 +11,7 @@ public static class Recipes
         IconLibrary.Recipe,
         Prefabs.Recipe,
         EffectLibrary.Recipe,
-        ItemTemplates.Coins,
+        .. CoinSets.Recipes,
         PotionThings.Recipe,
         TerraceHud.Recipe,
         TerraceBase.Recipe,

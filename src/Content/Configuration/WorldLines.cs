@@ -21,7 +21,7 @@ static class WorldLines
         new RegionOrderConfigData { Order = [0, FrostRegion.ID] },
         .. Bundles<HUDBundleInfo>().Select(Line<HUDBundleConfigData>),
         .. Bundles<CoinSetBundleInfo>().Select(Line<CoinSetBundleConfigData>),
-        new CoinSetsDisplayOrderConfigData { DisplayOrder = [0] },
+        new CoinSetsDisplayOrderConfigData { DisplayOrder = [.. Bundles<CoinSetBundleInfo>().Select(set => set.CoinSetId)] },
         new GlobalCoinCurrencyConfigData(),
     ];
 

@@ -5,14 +5,6 @@ public static class ItemTemplates
 {
     const float CoinShadow = 0.3f, FindShadow = 0.5f;
 
-    /// <summary>The coins that every player begins with.</summary>
-    static readonly CoinSetBundleInfo _road = new() { CoinSetId = CoinSetCatalogue.DEFAULT_SHIPPED_COIN_SET_ID, DisplayName = "古道金币", BundleName = "CoinsRoad", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
-
-    public static readonly Recipe Coins = new(_road, ["Content/Items", "Content/Modelling", "Content/Props", "Zephyrine/Items", "Zephyrine/Track/Coins"], () => [("CoinSets/Road", With(new SceneObject("Road"), new CoinSet
-    {
-        CoinSetId = _road.CoinSetId, DisplayName = _road.DisplayName, SingleCoinPrefab = Coin(1), DoubleCoinPrefab = Coin(2), TripleCoinPrefab = Coin(3),
-    }))]);
-
     /// <summary>Keeps and places everything that lies on the track.</summary>
     public static SceneObject Managers() => With(new SceneObject("ZPItems"),
         new BonusItemProtoData
@@ -31,9 +23,9 @@ public static class ItemTemplates
         },
         new PickupManager(), new CoinSetManager(), new CoinManager());
 
-    static SceneObject Coin(int value)
+    internal static SceneObject Coin(int value, Coins.Form form)
     {
-        var coin = Content.Coins.Make(value);
+        var coin = Coins.Make(value, form);
         return With(coin, new BonusItem { Shadow = Blob(coin, CoinShadow) });
     }
 

@@ -12,13 +12,26 @@ public static class Coins
         ("2F7FD0", "5CC4F0", "D6F8FF"),
     ];
 
+    /// <summary>What the coin is cut from; it lies flat. The colours of the values are the same in all sets.</summary>
+    public delegate Shape Form(Carver carver);
+
+    public static Shape Round(Carver carver) => carver.Revolve(10, (Radius * 0.78f, -0.03f), (Radius * 0.85f, -0.06f), (Radius, 0), (Radius * 0.85f, 0.06f), (Radius * 0.78f, 0.03f));
+
+    /// <summary>As they were carried on a string.</summary>
+    public static Shape Strung(Carver carver) => carver.Revolve(8, (0.1f, -0.035f), (Radius * 0.94f, -0.05f), (Radius * 1.04f, 0), (Radius * 0.94f, 0.05f), (0.1f, 0.035f), (0.1f, -0.035f));
+
+    public static Shape Blossom(Carver carver) => Flat(carver, 20, turn => 0.25f + 0.11f * MathF.Abs(MathF.Cos(turn * 2.5f)));
+    public static Shape Star(Carver carver) => Flat(carver, 12, turn => MathF.Cos(turn * 6) > 0 ? 0.37f : 0.235f);
+
+    static Shape Flat(Carver carver, int corners, Func<float, float> radius) => carver.Extrude(0.1f, 0.025f, [.. Enumerable.Range(0, corners).Select(i => i * MathF.Tau / corners)
+        .Select(turn => new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * radius(turn))]).Turn(0, -90);
+
     /// <param name="value">1 to 3.</param>
-    public static SceneObject Make(int value)
+    public static SceneObject Make(int value, Form? form = null)
     {
         var (rim, face, stone) = _values[value - 1];
         var carver = new Carver(value) { Unevenness = 0 };
-        var disc = carver.Revolve(10, (Radius * 0.78f, -0.03f), (Radius * 0.85f, -0.06f), (Radius, 0), (Radius * 0.85f, 0.06f), (Radius * 0.78f, 0.03f))
-            .Paint((at, normal, _) => Color.Hex(new Vector2(at.X, at.Z).Length() < 0.1f ? face : rim));
+        var disc = (form ?? Round)(carver).Paint((at, normal, _) => Color.Hex(new Vector2(at.X, at.Z).Length() < 0.1f ? face : rim));
         // A cut stone catches the sun on each of its sides as the coin turns.
         var cut = Shape.Convex([[new(-1, 0, 0), new(0, 0, 1), new(0, 1, 0)], [new(0, 0, 1), new(1, 0, 0), new(0, 1, 0)], [new(1, 0, 0), new(0, 0, -1), new(0, 1, 0)], [new(0, 0, -1), new(-1, 0, 0), new(0, 1, 0)],
             [new(-1, 0, 0), new(0, 0, 1), new(1, 0, 0), new(0, 0, -1)]]).Paint(stone);
