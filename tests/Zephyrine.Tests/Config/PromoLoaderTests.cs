@@ -152,7 +152,7 @@ public sealed class PromoLoaderTests : IDisposable
     [Theory]
     [InlineData("x", 8)]
     [InlineData("", 8)]
-    [InlineData("end", 1)]
+    [InlineData("end", 3)]
     public void A_server_that_does_not_finish_its_answer_is_given_up(string word, int patience)
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
@@ -162,6 +162,8 @@ public sealed class PromoLoaderTests : IDisposable
         _isLoaded = false;
         Promotion.SharedInstance.LoadPromo(true);
         using var client = server.AcceptTcpClient();
+        // Hanging up on a request that was not read would be tried again.
+        client.GetStream().ReadAtLeast(new byte[4096], 1);
         if (word != "") client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\nabc"u8);
         if (word == "end") client.Close();
         int seconds = 0;
