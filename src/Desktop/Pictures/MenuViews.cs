@@ -51,6 +51,9 @@ static class MenuViews
         }))),
         new("wardrobe-price", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("布朗"), Collect)),
         new("map-price", content => Show(content, () => Ui.PushMenu("FE_RegionSelect"), () => Press("Region 1"), Collect)),
+        new("profile-records", content => Show(content, () => Ui.PushMenu("UGUIPlayerProfileScreen"), before: Discover)),
+        new("profile-finds", content => Show(content, () => Ui.PushMenu("UGUIPlayerProfileScreen"), () => Press("收藏"), Discover)),
+        new("profile-category", content => Show(content, () => UGUIArtifactCategoryScreen.Open(CollectablesManager.Categories[0]), static () => { }, Discover)),
         new("map-travel", Travel),
         new("wardrobe-hats", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("帽子"), Collect)),
         new("wardrobe-pets", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("宠物"), Collect)),
@@ -81,6 +84,15 @@ static class MenuViews
         player.EquipAttachment(10);
         player.EquipPet(3);
         player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, 128_450);
+    }
+
+    /// <summary>A player who has found some things, and all of one kind.</summary>
+    static void Discover()
+    {
+        Collect();
+        var player = GameProfile.GetActiveUserData();
+        foreach (var (i, thing) in CollectablesManager.Collectables.Index())
+            for (int n = 0; n < (i < 4 ? 1 + i % 3 : i % 3 % 2); n++) player.FoundCollectable(thing.Id);
     }
 
     static void Press(string button) => World.Current.Find<ZPUIManager>()!.ActiveMenu!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();

@@ -1,0 +1,56 @@
+namespace Zephyrine;
+
+/// <summary>One collectable: a silhouette until it is found; each find can be sold once.</summary>
+public sealed class ArtifactCard : Component
+{
+    const float Height = 168;
+
+    CollectableData _thing = null!;
+    Picture _picture = null!;
+    DeedButton _sell = null!;
+    Label _count = null!;
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+    CollectableFoundData? Found => Player.GetCollectableFoundData(_thing.Id);
+
+    public static ArtifactCard Create(SceneObject parent, CollectableData thing, float width)
+    {
+        var node = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, width, Height), $"Artifact {thing.Id}").Object;
+        var card = node.Add(new ArtifactCard
+        {
+            _thing = thing, _picture = Kit.Node(node, "Picture", Frame.At(Frame.Left, 20, 2, 128, 128)).Add(new Picture { KeepsAspect = true, CatchesTouches = false }),
+            _sell = DeedButton.Create(node, Frame.At(Frame.Right, -20, -16, 150, 74), 32, "Sell"), _count = Kit.Text(node, "", Frame.At(Frame.TopRight, -20, -18, 150, 36), 30, Kit.Quiet, name: "Count"),
+        });
+        bool isFound = card.Found is not null;
+        float room = width - 166 - 186;
+        Kit.Text(node, isFound ? thing.Title ?? "" : "尚未找到", Frame.At(Frame.TopLeft, 166, -22, room, 46), 36, isFound ? Kit.Gold : Kit.Pale, Frame.Left, "Title");
+        var text = Kit.Text(node, isFound ? thing.Description ?? "" : "打开路上的宝箱找找看", Frame.At(Frame.TopLeft, 166, -72, room, 76), 26, Kit.Quiet, Frame.TopLeft, "Description");
+        text.Wraps = true;
+        card.Refresh();
+        return card;
+    }
+
+    public void ShowPicture(SpriteAtlas? pictures) => _picture.Sprite = pictures?.Find(_thing.IconName);
+
+    void Refresh()
+    {
+        _picture.Tint = Found is null ? Color.Black.Fade(0.43f) : Color.White;
+        int unsold = Found is { } found && _thing.HasReward ? found.NumFound - found.NumRewarded : 0;
+        (_sell.Object.Active, _count.Object.Active) = (unsold > 0, unsold > 0);
+        if (unsold <= 0) return;
+        _count.Text = $"x {unsold}";
+        _sell.Offer("Button_Orange", _thing.RewardAmount.ToString("#,##0"), Sell, _thing.RewardType == CollectableRewardType.Gems ? "Icon_Gem" : "Icon_Coin");
+    }
+
+    void Sell()
+    {
+        if (Found is not { } found || found.NumRewarded >= found.NumFound) return;
+        Player.AwardCurrency(_thing.RewardType, _thing.RewardAmount, "SoldArtifact");
+        found.NumRewarded++;
+        GoalManager.UpdateStatValueByType(ObjectiveType.SoldArtifacts);
+        ZPPersistentData.Instance.SetPendingSerialize();
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+        Reports.Send("RedeemedCollectable", ("id", _thing.Id.ToString()));
+        Refresh();
+    }
+}

@@ -1,0 +1,87 @@
+using Stat = Zephyrine.GameStatsManager.Stats.Type;
+
+namespace Zephyrine;
+
+/// <summary>The player's own page: his rank, what he has reached, and what he has found.</summary>
+[Menu("UGUIPlayerProfileScreen")]
+public sealed class UGUIPlayerProfileScreen : ZPMenu
+{
+    const float Width = 672, HeadTop = -ZPMenu.BarHeight - 16, HeadHeight = 232, TabTop = HeadTop - HeadHeight - 14, TabHeight = 88, Top = TabTop - TabHeight - 14;
+    const string Records = "战绩", Collection = "收藏";
+
+    static readonly (string Text, string Icon, Stat Stat, string Unit)[] _records =
+    [
+        ("最高得分", "Trophy", Stat.HighScore, ""), ("最远距离", "running_man", Stat.LongestDistance, " 米"), ("一次最多金币", "Icon_Coin", Stat.HighCoinCount, ""), ("跑了多少次", "Restart", Stat.TotalRuns, ""),
+        ("总距离", "Icon_MapGeneric", Stat.TotalDistance, " 米"), ("收集的金币", "store_coins_medium", Stat.TotalCoinsCollected, ""), ("收集的钻石", "Icon_Gem", Stat.TotalGemsCollected, ""), ("完成的每日挑战", "Calendar", Stat.TotalDailyChallengesCompleted, ""),
+    ];
+
+    readonly Dictionary<string, (SceneObject Body, Picture Face)> _tabs = [];
+    readonly List<Label> _values = [];
+    RemotePicture _face = null!;
+    Label _name = null!, _rank = null!, _multiplier = null!, _news = null!;
+    Slider _progress = null!;
+    string _open = Records;
+
+    protected override string Title => "我的";
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    protected override void Build(SceneObject page)
+    {
+        var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, HeadTop, Width, HeadHeight), "Head").Object;
+        var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 22, 2, 184, 184)).Object;
+        _face = RemotePicture.Create(sky, Frame.Fill(10, 2, 10, 10), "Face");
+        const float left = 226, room = Width - left - 30;
+        _name = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -20, room, 60), 50, Kit.Gold, Frame.Left, "Name");
+        _rank = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -84, room, 40), 32, Kit.Quiet, Frame.Left, "Rank");
+        _progress = Kit.Bar(head, "Bar_Magic", Frame.At(Frame.TopLeft, left, -130, room, 32));
+        _multiplier = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -172, room, 38), 28, Kit.Quiet, Frame.Left, "Multiplier");
+        BuildRecords(AddTab(page, Records, -1));
+        _news = Kit.Badge(AddTab(page, Collection, 1, body => ArtifactBook.Create(body, new(Frame.BottomLeft, Frame.TopRight, Frame.Middle, new(0, Top / 2), new(-24, Top)))));
+    }
+
+    SceneObject AddTab(SceneObject page, string title, int side, Action<SceneObject>? fill = null)
+    {
+        var tab = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, side * Width / 4, TabTop, Width / 2 - 8, TabHeight), title, size: 40, clicked: () => Open(title), name: title);
+        var body = Kit.Node(page, "Body " + title, Frame.Fill());
+        body.Active = false;
+        fill?.Invoke(body);
+        _tabs[title] = (body, (Picture)tab.Face!);
+        return fill is null ? body : tab.Object;
+    }
+
+    void BuildRecords(SceneObject body)
+    {
+        var card = Kit.Picture(body, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, _records.Length * 80 + 44), "Records").Object;
+        for (int i = 0; i < _records.Length; i++)
+        {
+            var row = Kit.Node(card, _records[i].Text, Frame.Above(76, -22 - i * 80, 30));
+            Kit.Picture(row, _records[i].Icon, Frame.At(Frame.Left, 0, 0, 58, 58));
+            Kit.Text(row, _records[i].Text, Frame.Fill(78, 8, 250, 8), 34, Kit.Quiet, Frame.Left);
+            _values.Add(Kit.Text(row, "", Frame.Fill(300, 8, 4, 8), 40, Kit.Gold, Frame.Right, "Value"));
+        }
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        _face.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
+        _name.Text = CharacterManager.ActiveCharacterData?.DisplayName ?? "";
+        _rank.Text = $"等级 {Player.GetCurrentRank()}";
+        _progress.SetQuietly(Player.GetCurrentRankProgress());
+        _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
+        for (int i = 0; i < _records.Length; i++) _values[i].Text = Player.GameStatsMgr.GetCumulativeStat(_records[i].Stat).ToString("#,##0") + _records[i].Unit;
+        Kit.SetBadge(_news, Player.GetNumUnRewardedCollectables());
+        Open(_open);
+    }
+
+    void Open(string title)
+    {
+        _open = title;
+        foreach (var (name, (body, face)) in _tabs)
+        {
+            body.Active = name == title;
+            face.Sprite = Kit.Sprite(name == title ? "Button_Green" : "Button_Wood");
+        }
+    }
+}
