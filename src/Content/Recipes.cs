@@ -16,6 +16,7 @@ public static class Recipes
         TerraceHud.Recipe,
         TerraceBase.Recipe,
         TerraceGorge.Recipe,
+        TerraceMine.Recipe,
         TerraceRegion.Recipe,
         FrostBase.Recipe,
         FrostPiste.Recipe,

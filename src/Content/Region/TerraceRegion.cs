@@ -7,7 +7,7 @@ public static class TerraceRegion
 
     public static readonly RegionBundleInfo Info = new()
     {
-        RegionID = 0, PrefabName = "Region" + Name, BundleName = "Region" + Name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ZoneBundles = [TerraceBase.Info, TerraceGorge.Info],
+        RegionID = 0, PrefabName = "Region" + Name, BundleName = "Region" + Name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ZoneBundles = [TerraceBase.Info, TerraceGorge.Info, TerraceMine.Info],
     };
 
     public static readonly Recipe Recipe = new(Info, ["Engine/Animation", "Zephyrine/Track", "Zephyrine/Game", "Zephyrine/Runner", "Content/Modelling", "Content/Figures", "Content/Effects", "Content/Region", "Content/Tracks"],
@@ -19,7 +19,7 @@ public static class TerraceRegion
         region.Add(new RegionInfo
         {
             Name = Name, ID = 0, DisplayName = "Terrace",
-            StartingSection = RegionPacing.StartingSection(0), DefaultPacing = RegionPacing.Make(0, (2, 160)),
+            StartingSection = RegionPacing.StartingSection(0), DefaultPacing = RegionPacing.Make(0, (2, 160), (3, 160)),
             ChaserPrefab = Chasers.Pack(), SkyboxPrefab = TerraceHorizon.Make(),
             AmbientLight = Color.White, GlobalLightColor = new(1, 0.92f, 0.8f), CharacterShadowTint = Color.Hex("9FB4D6"),
         });

@@ -28,6 +28,7 @@ static class RunViews
         .. ((float[])[0, 1, 3, 8, 14, 22, 30, 40]).Select(seconds => new View($"run-frost-{seconds:00}s", content => Elsewhere(content, seconds))),
         .. ((float[])[0.3f, 0.8f, 1.6f, 3, 5, 7, 9, 11]).Select(later => new View($"run-piste-{later:00.0}s", content => Elsewhere(content, later, () => Runner.CurrentState == ZPRunnerPawn.StateType.DownHillSlide))),
         .. ((float[])[0.15f, 0.3f]).Select(later => new View($"run-piste-jump-{later:0.00}s", content => Elsewhere(content, later, () => Runner is { CurrentState: ZPRunnerPawn.StateType.DownHillSlide, Actions.IsJumping: true }))),
+        .. ((float[])[0.2f, 0.8f, 2, 4, 6, 8, 10]).Select(later => new View($"run-mine-{later:00.0}s", content => Until(content, () => Runner.CurrentState == ZPRunnerPawn.StateType.Riding, later))),
         new("run-stumble", content => Do(content, () => Runner.Dangers.Stumble(0, false), 0.35f)),
         new("run-coins", content => Until(content, () => CountCoinsAhead() > 5)),
         new("run-taking-coins", content => Until(content, () => Game.Tally.Stats.CoinCountTotal > 6)),
