@@ -3,6 +3,9 @@ namespace Content;
 /// <summary>The powers of the meter. Their numbers are in the saves of players: never give one to another power.</summary>
 public static class PowerList
 {
+    /// <summary>Gems for one use of half as much again.</summary>
+    const int BuffCost = 1;
+
     public static readonly BasePower[] All =
     [
         Power(0, "InstaShieldPower", "护盾", 10, "十秒之内，磕碰都伤不到你", "Shield", UnlockType.Default),
@@ -19,6 +22,6 @@ public static class PowerList
     {
         PowerID = id, Type = type, Title = title, Duration = value, Description = description, IconName = icon, Unlock = unlock, UnlockValue = unlockValue, Cost = cost,
         BuffDescription = "用宝石让它更强", SlowPowerMeterMultiplier = type is "InstaGemBonus" or "InstaBoltPower" ? 1.5f : 1,
-        ProtoBuff = new() { itemID = id, statValueType = StatValueType.Percent, statValue = 1.5 },
+        ProtoBuff = new() { itemID = id, cost = BuffCost, statValueType = StatValueType.Percent, statValue = 1.5 },
     };
 }

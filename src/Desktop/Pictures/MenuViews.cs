@@ -7,7 +7,7 @@ static class MenuViews
 {
     const int Seed = 5;
 
-    static IUISystemController Ui => WorldInfo.UISystemController!;
+    internal static IUISystemController Ui => WorldInfo.UISystemController!;
 
     public static IEnumerable<View> All =>
     [
@@ -74,7 +74,7 @@ static class MenuViews
     }
 
     /// <summary>A player who has won hats and pets, and wears some of them.</summary>
-    static void Collect()
+    internal static void Collect()
     {
         var player = GameProfile.GetActiveUserData();
         player.AwardCurrency(RewardType.Coins, 12_380, "picture");
@@ -95,7 +95,7 @@ static class MenuViews
             for (int n = 0; n < (i < 4 ? 1 + i % 3 : i % 3 % 2); n++) player.FoundCollectable(thing.Id);
     }
 
-    static void Press(string button) => World.Current.Find<ZPUIManager>()!.ActiveMenu!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();
+    internal static void Press(string button) => World.Current.Find<ZPUIManager>()!.ActiveMenu!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();
 
     /// <summary>Buys the way to the second region, and goes there.</summary>
     static IEnumerator<Wait> Travel(string content)
@@ -108,7 +108,7 @@ static class MenuViews
         yield return Wait.Seconds(2);
     }
 
-    static IEnumerator<Wait> Show(string content, Action open, Action? then = null, Action? before = null)
+    internal static IEnumerator<Wait> Show(string content, Action open, Action? then = null, Action? before = null)
     {
         GameStart.Begin(content, Seed);
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });

@@ -23,6 +23,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         .. RunViews.All,
         .. HudViews.All,
         .. PotionViews.All,
+        .. StoreViews.All,
         .. PieceParade.All,
         .. Vistas.All,
         .. EffectShow.All.Select((effect, i) => new View("effect-" + effect.Name, content => EffectShow.Show(content, i))),

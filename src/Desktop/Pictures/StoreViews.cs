@@ -1,0 +1,23 @@
+using Zephyrine;
+
+namespace Desktop;
+
+/// <summary>Every page of the store, as a player sees it who has bought this and that.</summary>
+static class StoreViews
+{
+    public static IEnumerable<View> All =>
+    [
+        .. ((UGUITabType[])[UGUITabType.Abilities, UGUITabType.Powers, UGUITabType.Perks]).Select(tab =>
+            new View($"store-{tab}".ToLowerInvariant(), content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => MenuViews.Press(tab + "Tab"), Shop))),
+    ];
+
+    static void Shop()
+    {
+        MenuViews.Collect();
+        var player = GameProfile.GetActiveUserData();
+        foreach (int level in (int[])[0, 1, 2, 10, 20, 21, 22, 23, 24]) player.artifactsPurchased.Add(level);
+        player.powersPurchased.AddRange([1, 3]);
+        player.UpdatePotionsCountOfType(EPotiontype.TimeWarp, 3);
+        player.UpdatePotionsCountOfType(EPotiontype.PhoenixWings, 1);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Zephyrine;
+
+/// <summary>The abilities that the player learns for good, level by level.</summary>
+public sealed class AbilityPage : StorePage
+{
+    public override int News => Player.GetBadgeCountForArtifacts();
+
+    public override void Refresh()
+    {
+        foreach (var (ability, levels) in ArtifactStore.Progressions)
+        {
+            int reached = levels.Count(Player.IsArtifactPurchased);
+            int next = levels.FindIndex(level => !Player.IsArtifactPurchased(level));
+            if (ArtifactStore.GetArtifactProtoData(levels[next < 0 ? ^1 : next]) is not { cost: >= 0 } level) continue;
+            var card = Card("Ability" + ability);
+            card.Tell(level.iconName ?? "", level.title, $"{level.description} {level.buffDescription}", level: reached, levels: levels.Count);
+            if (next < 0) card.Deed.Offer("Button_Dark", "已满级", null, "Check");
+            else if (Player.GetCurrentRank() < level.requiredRank) card.Deed.Offer("Button_Dark", $"{level.requiredRank} 级", null, "Lock");
+            else card.Deed.OfferPrice(level.costType, level.cost, () => Learn(level));
+        }
+    }
+
+    void Learn(ArtifactProtoData level)
+    {
+        if (!Player.CanAffordArtifact(level.id))
+        {
+            UICurrencyWidget.OfferMore(level.costType);
+            return;
+        }
+        Player.PurchaseArtifact(level.id);
+        Celebrate();
+    }
+}

@@ -1,0 +1,62 @@
+namespace Zephyrine;
+
+/// <summary>The powers of the meter: the player buys them, chooses the one of his runner, and strengthens it for some uses.</summary>
+public sealed class PowerPage : StorePage
+{
+    public override void Refresh()
+    {
+        Player.VerifyLevelRewards();
+        foreach (var power in PowerStore.Powers)
+        {
+            bool isEquipped = Player.IsPowerEquipped(power.PowerID), isOwned = Player.IsPowerPurchased(power.PowerID);
+            if (!isOwned && power.Unlock is UnlockType.None or UnlockType.FTUEObjective) continue;
+            var card = Card("Power" + power.PowerID);
+            int uses = (int)Player.GetBuffUsesLeft(BuffType.Powerup, power.PowerID);
+            card.Tell(power.IconName, power.Title, !isEquipped ? power.Description : uses > 0 ? $"使用中，加强还剩 {uses} 次" : $"使用中，{power.BuffDescription}", isChosen: isEquipped);
+            if (isEquipped) OfferBuff(card, power, uses);
+            else if (isOwned) card.Deed.Offer("Button_Green", "使用", () => Equip(power));
+            else if (power.Unlock == UnlockType.Purchase) card.Deed.OfferPrice(power.CostType, power.Cost, () => Buy(power));
+            else card.Deed.Offer("Button_Dark", power.Unlock == UnlockType.Level ? $"{power.UnlockValue} 级" : "角色专属", null, "Lock");
+        }
+    }
+
+    void OfferBuff(WareCard card, BasePower power, int uses)
+    {
+        if (uses >= power.ProtoBuff.usesLeft) card.Deed.Offer("Button_Dark", "已加满", null, "Check");
+        else card.Deed.OfferPrice(CostType.Special, OwnedPowers.GetBuffCost(power.ProtoBuff), () => Strengthen(power));
+    }
+
+    void Equip(BasePower power)
+    {
+        if (!Player.IsProperCharacterSelectedForPower(power.PowerID) || Player.GetActiveCharacter() is not { } runner) return;
+        runner.CurrPowerId = power.PowerID;
+        PerkManager.Instance.UpdatePerk();
+        ZPPersistentData.Instance.SetPendingSerialize();
+        Refresh();
+    }
+
+    void Buy(BasePower power)
+    {
+        if (!Player.CanAffordPower(power.PowerID))
+        {
+            UICurrencyWidget.OfferMore(power.CostType);
+            return;
+        }
+        Player.PurchasePower(power.PowerID);
+        Equip(power);
+        Celebrate();
+    }
+
+    void Strengthen(BasePower power)
+    {
+        int cost = OwnedPowers.GetBuffCost(power.ProtoBuff);
+        if (Player.SpecialCurrencyCount < cost)
+        {
+            UICurrencyWidget.OfferMore(CostType.Special);
+            return;
+        }
+        if (!Player.CreateBuff(BuffType.Powerup, power.PowerID, power.ProtoBuff)) return;
+        Player.RemoveCurrency(CostType.Special, cost, nameof(RewardData.Reason.PowerupBuff), power.Title);
+        Celebrate();
+    }
+}

@@ -1,0 +1,58 @@
+namespace Zephyrine;
+
+/// <summary>The store: a page for each kind of thing that coins and gems can buy.</summary>
+[Menu("FE_Store")]
+public sealed class UGUIStoreScreen : ZPMenu
+{
+    const float TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, TabGap = 8;
+
+    /// <summary>What the store opens with.</summary>
+    public sealed record StoreScreenConfiguration(UGUITabType TabTypeParam = UGUITabType.Deals);
+
+    static readonly PerGame<StoreScreenConfiguration?> _configuration = new();
+    /// <summary>Taken by the store when it next comes; without one it opens where it was left.</summary>
+    public static StoreScreenConfiguration? StoreScreenConfigurationData { get => _configuration.Value; set => _configuration.Value = value; }
+
+    readonly record struct Tab(UGUITabType Type, StorePage Page, Picture Face, Label News);
+
+    readonly List<Tab> _tabs = [];
+    UGUITabType _open = UGUITabType.Abilities;
+
+    protected override string Title => "商店";
+
+    protected override void Build(SceneObject page)
+    {
+        (UGUITabType Type, string Text, StorePage Page)[] all =
+        [
+            (UGUITabType.Abilities, "能力", new AbilityPage()), (UGUITabType.Powers, "技能", new PowerPage()), (UGUITabType.Perks, "药水", new PotionPage()),
+        ];
+        float step = (WareCard.Width + TabGap) / all.Length;
+        for (int i = 0; i < all.Length; i++)
+        {
+            var (type, text, shelf) = all[i];
+            var button = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, (i - (all.Length - 1) / 2f) * step, TabTop, step - TabGap, TabHeight), text, size: 38, clicked: () => Open(type), name: type + "Tab");
+            Kit.Node(page, type.ToString(), Frame.Fill()).Add(shelf).Build(TabHeight - TabTop + 10);
+            _tabs.Add(new(type, shelf, (Picture)button.Face!, Kit.Badge(button.Object)));
+        }
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        Open(StoreScreenConfigurationData?.TabTypeParam ?? _open);
+        StoreScreenConfigurationData = null;
+    }
+
+    void Open(UGUITabType type)
+    {
+        if (!_tabs.Exists(tab => tab.Type == type)) type = _tabs[0].Type;
+        _open = type;
+        foreach (var tab in _tabs)
+        {
+            tab.Page.Object.Active = tab.Type == type;
+            tab.Face.Sprite = Kit.Sprite(tab.Type == type ? "Button_Green" : "Button_Wood");
+            Kit.SetBadge(tab.News, tab.Type == type ? 0 : tab.Page.News);
+        }
+        _tabs.Find(tab => tab.Type == type).Page.Refresh();
+    }
+}

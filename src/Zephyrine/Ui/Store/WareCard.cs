@@ -1,0 +1,77 @@
+namespace Zephyrine;
+
+/// <summary>One thing of the store in a row of its own: what it is, how much of it the player has, and what he can do with it now.</summary>
+public sealed class WareCard : Component
+{
+    public const float Width = 656, Height = 158;
+    const float Left = 138, DeedWidth = 176, DeedHeight = 90, Room = Width - Left - DeedWidth - 34;
+    const float PipSize = 24, PipGap = 7, CountSize = 46;
+    /// <summary>Below the upper edge; without levels the words stand in the middle.</summary>
+    const float TitleTop = 14, TitleTopAlone = 26, LineHeight = 48;
+    static readonly Color _reached = Color.Hex("FFC23C"), _ahead = Color.Hex("241610C0");
+
+    Button _button = null!;
+    Picture _icon = null!;
+    Label _title = null!, _text = null!, _count = null!;
+    SceneObject _levels = null!;
+
+    /// <summary>Says what the press of the moment does.</summary>
+    public DeedButton Deed { get; private set; } = null!;
+
+    public static WareCard Create(SceneObject parent, string name)
+    {
+        var button = Kit.Button(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, Width, Height), name: name);
+        var node = button.Object;
+        button.IsEnabled = false;
+        var well = Kit.Picture(node, "Plate_Sky", Frame.At(Frame.Left, 18, 2, 106, 112), "Well").Object;
+        var icon = Kit.Picture(well, "Question", Frame.Fill(8, 8, 8, 8), "Icon");
+        icon.CatchesTouches = false;
+        var levels = Kit.Node(node, "Levels", Frame.At(Frame.BottomLeft, Left, 22, Room, PipSize));
+        levels.Add(new Layout { Columns = 0, Gap = new(PipGap, 0), Align = Frame.Left });
+        var count = Kit.Badge(well);
+        count.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 8, -8, CountSize, CountSize);
+        return node.Add(new WareCard
+        {
+            _button = button,
+            _icon = icon,
+            _levels = levels,
+            _title = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 46), 38, Kit.Gold, Frame.Left, "Title"),
+            _text = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 34), 26, Kit.Pale, Frame.TopLeft, "Text"),
+            _count = count,
+            Deed = DeedButton.Create(node, Frame.At(Frame.Right, -18, 2, DeedWidth, DeedHeight), 36),
+        });
+    }
+
+    /// <summary>What a press of the card itself does, beside its deed.</summary>
+    public Action? Pressed
+    {
+        set
+        {
+            _button.Clicked = value;
+            _button.IsEnabled = value is not null;
+        }
+    }
+
+    /// <param name="count">On a badge, for what can be had more than once.</param>
+    /// <param name="level">Reached ones of all levels, for what grows.</param>
+    public void Tell(string icon, string title, string text, int count = 0, int level = 0, int levels = 0, bool isChosen = false)
+    {
+        ((Picture)_button.Face!).Sprite = Kit.Sprite(isChosen ? "Card_Gold" : "Card_Wood");
+        if (Kit.Sprite(icon) is { } sprite) _icon.Sprite = sprite;
+        (_title.Text, _text.Text) = (title, text);
+        // The levels take the place of a second line.
+        _text.Wraps = levels == 0;
+        _text.Look = isChosen ? Kit.Quiet : Kit.Pale;
+        float top = levels == 0 ? TitleTopAlone : TitleTop;
+        _title.Object.Area!.Position = new(Left, -top);
+        _text.Object.Area!.Frame = Frame.At(Frame.TopLeft, Left, -top - LineHeight, Room, levels == 0 ? 68 : 34);
+        Kit.SetBadge(_count, count);
+        _levels.Active = levels > 0;
+        while (_levels.Children.Count < levels) Kit.Picture(_levels, "Disc", Frame.At(Frame.Middle, 0, 0, PipSize, PipSize)).CatchesTouches = false;
+        for (int i = 0; i < _levels.Children.Count; i++)
+        {
+            _levels.Children[i].Active = i < levels;
+            _levels.Children[i].Get<Picture>()!.Tint = i < level ? _reached : _ahead;
+        }
+    }
+}
