@@ -1,0 +1,134 @@
+namespace Zephyrine.Tests;
+
+/// <summary>Buttons of the screens on which players buy, sell and choose, pressed as fingers would.</summary>
+public sealed class ChoiceScreenTests : BundleKit
+{
+    readonly ZPUIManager _ui;
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public ChoiceScreenTests()
+    {
+        var node = SceneObject.Create("world");
+        node.Add<InputManager>();
+        _ui = node.Add<ZPUIManager>();
+        Game.Tick();
+    }
+
+    void Open(string menu)
+    {
+        _ui.PushMenu(menu);
+        Tick();
+    }
+
+    void Tick()
+    {
+        for (int i = 0; i < 30; i++) Game.Tick();
+    }
+
+    /// <summary>Presses a button of the foremost dialog or menu; false when it is hidden or asleep.</summary>
+    bool Press(string name)
+    {
+        if ((_ui.ActiveDialog?.Object.Find(name) ?? _ui.ActiveMenu!.Object.Find(name)) is not { ActiveInHierarchy: true } node || node.Get<Button>() is not { IsInteractable: true, Clicked: { } clicked }) return false;
+        clicked();
+        Tick();
+        return true;
+    }
+
+    void OfferCharacters()
+    {
+        foreach (var (id, type, price) in ((int, CostType, int)[])[(0, CostType.Free, 0), (1, CostType.Coin, 500), (2, CostType.Special, 3)])
+        {
+            CharacterDataBundleInfo info = new()
+            {
+                CharacterID = id, DisplayName = "C" + id, BundleName = "C" + id, PurchaseCostType = type, Price = price, UnlockEnabled = true, PortraitURL = "c.png", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
+            };
+            var record = new SceneObject(info.BundleName);
+            record.Add(new CharacterData { MenuDataPrefab = new("body") });
+            Put("shipped", info, Pack(record));
+            CharacterManager.SharedInstance.AddOrReplaceBundleInfo(info);
+        }
+        ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder = [0, 1, 2];
+        CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
+    }
+
+    [Theory]
+    [InlineData("C1", 1, 499, 9, false)]
+    [InlineData("C1", 1, 500, 0, true)]
+    [InlineData("C2", 2, 9999, 2, false)]
+    [InlineData("C2", 2, 0, 4, true)]
+    public void A_character_is_paid_once_and_runs_at_once(string card, int id, int coins, int gems, bool canPay)
+    {
+        OfferCharacters();
+        Player.AwardCurrency(RewardType.Coins, coins, "test");
+        Player.AwardCurrency(RewardType.Gems, gems, "test");
+        Open("FE_CharacterSelect");
+        Assert.True(Press(card));
+        Assert.Equal(0, Player.activePlayerCharacter);
+        Assert.True(Press("Deed"));
+        Assert.Equal((canPay, canPay ? id : 0, !canPay), (Player.IsCharacterPurchased(id), Player.activePlayerCharacter, _ui.ActiveDialog is UIDialogWidget));
+        int paid = canPay ? 1 : 0;
+        Assert.Equal((coins - paid * (id == 1 ? 500 : 0), gems - paid * (id == 2 ? 3 : 0)), (Player.CoinCount, Player.SpecialCurrencyCount));
+    }
+
+    [Fact]
+    public void A_hat_is_worn_only_after_the_player_has_said_so()
+    {
+        OfferCharacters();
+        foreach (int id in (int[])[1, 2]) AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = id, DisplayName = "H" + id, BundleName = "H" + id, PortraitURL = "h.png" });
+        Resources.Put(AttachmentManager.PlacementResource, new TextAsset
+        {
+            Text = AttachmentManager.WritePlacements(new() { [1] = [new() { CharacterId = 0, Scale = 1 }], [2] = [new() { CharacterId = 0, Scale = 1 }] }),
+        });
+        AttachmentManager.SharedInstance.Rebuild();
+        Player.UnlockAttachment(1);
+        Open("FE_CharacterSelect");
+
+        Assert.Equal(-1, Try("Choice 1", "Close"));
+        Assert.Equal(1, Try("Choice 1", "OK"));
+        // One that is not won yet can be tried on, not kept.
+        Assert.Equal(1, Try("Choice 2", "OK"));
+        Assert.True(Press("Close"));
+        Assert.Equal(-1, Try("Choice -1", "OK"));
+
+        int Try(string choice, string answer)
+        {
+            if (_ui.ActiveDialog is null) Assert.True(Press("帽子"));
+            Assert.True(Press(choice));
+            Press(answer);
+            return Player.GetActiveCharacter()!.GetCurrentAttachmentId(CharacterAttachmentLocation.Head);
+        }
+    }
+
+    [Fact]
+    public void Each_find_is_sold_once_and_a_whole_category_brings_its_hat()
+    {
+        CollectablesManager.ProcessCollectablesDefinitionText(CollectablesManager.Write(
+            [new() { Id = 0, RewardType = CollectableRewardType.Coins, RewardAmount = 50 }, new() { Id = 1, RewardType = CollectableRewardType.Gems, RewardAmount = 2 }],
+            [new() { Id = 0, DisplayName = "Tea", CollectableIdList = [0, 1], AttachmentId = 3 }], []));
+        AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 3, BundleName = "H3", PortraitURL = "h.png" });
+        AttachmentManager.SharedInstance.Rebuild();
+        for (int i = 0; i < 3; i++) Player.FoundCollectable(0);
+        Player.GetCollectableFoundData(0)!.NumRewarded = 1;
+
+        Show();
+        Assert.False(Press("CollectHat"));
+        int sold = 0;
+        while (Press("Sell")) sold++;
+        Assert.Equal((2, 100, 0), (sold, Player.CoinCount, Player.GetNumUnRewardedCollectables()));
+
+        Player.FoundCollectable(1);
+        _ui.PopActive();
+        Tick();
+        Show();
+        Assert.True(Press("CollectHat"));
+        Assert.False(Press("CollectHat"));
+        Assert.True(Player.IsAttachmentAvailable(3));
+
+        void Show()
+        {
+            UGUIArtifactCategoryScreen.Open(CollectablesManager.Categories[0]);
+            Tick();
+        }
+    }
+}
