@@ -10,6 +10,7 @@ public sealed class RunStage(ZPGameRunner game)
     /// <summary>Where the relic and the chasers stand when the first piece does not say.</summary>
     static readonly Vector3 _relicPlace = new(0, -0.26f, 3.5f), _chaserPlace = new(0, 0, 7);
     const float ChaserBehindRunner = 7;
+    static readonly Color _hostLight = new(1.7f, 1.55f, 1.4f);
 
     static readonly GameRunnerSettings _defaultSettings = new();
 
@@ -307,6 +308,9 @@ public sealed class RunStage(ZPGameRunner game)
         if (!show || TheRunner is not { } runner || CharacterManager.RunningCharacterData is not { MenuDataPrefab: { } template } character) return;
         _host = SceneObject.Instantiate(template, runner.Object.Position, runner.Object.Rotation * Space.FromAngles(0, 180, 0));
         Mannequin.Dress(_host, character.CharacterId);
+        // The sun stands behind him, and his face is what the player wants to see.
+        foreach (var part in _host.AllBelow<MeshRenderer>())
+            if (part.Material is { } material) material.Color = _hostLight;
     }
 
     // During a run

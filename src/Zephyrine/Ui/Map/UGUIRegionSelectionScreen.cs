@@ -23,6 +23,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
+        // Beside the map a wide window shows its frame.
+        Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Top, 0, MapTop + Side, JourneyMap.Width + 2 * Side, JourneyMap.Height + 2 * Side), "Frame");
         _map = Kit.Node(page, "Map", Frame.At(Frame.Top, 0, MapTop, JourneyMap.Width, JourneyMap.Height));
         RemotePicture.Create(_map, Frame.Fill(), "Painting").Show(JourneyMap.Picture);
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, 18, 688, CardHeight), "Card").Object;

@@ -7,7 +7,7 @@ public sealed class UGUITitleScreen : ZPMenu
     const float SecondsToApproach = 1.1f, SideTop = -470, SideStep = 132;
 
     static readonly (string Menu, string Icon, string Text)[] _sides =
-        [("UGUICoinSet", "Icon_Coin", "金币样式"), ("FE_Leaderboard", "Trophy", "排行榜"), ("UGUIWatchAdsScreen", "Video", "免费奖励"), ("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼"), ("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴")];
+        [("UGUICoinSet", "Icon_Coin", "金币"), ("FE_Leaderboard", "Trophy", "排行榜"), ("UGUIWatchAdsScreen", "Video", "免费奖励"), ("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼"), ("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴")];
 
     PlayerPlate _player = null!;
     Label _best = null!;
