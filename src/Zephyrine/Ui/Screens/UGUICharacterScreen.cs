@@ -30,8 +30,8 @@ public sealed class UGUICharacterScreen : ZPMenu
         _view = Kit.Model(sky, Frame.Fill(), share: 0);
         (_view.Heading, _view.Height, _view.Middle) = (168, 2.2f, 0.95f);
         _loading = Kit.Text(sky, "加载中…", Frame.At(Frame.Middle, 0, 0, 300, 50), 34, Kit.Light, name: "Loading");
-        _hat = SlotButton.Create(sky, Frame.At(Frame.BottomLeft, 12, 14, 112, 128), "hat", "帽子", OpenHats);
-        _pet = SlotButton.Create(sky, Frame.At(Frame.BottomRight, -12, 14, 112, 128), "Heart", "宠物", OpenPets);
+        _hat = SlotButton.Create(sky, Frame.At(Frame.TopLeft, 14, -14, 112, 128), "hat", "帽子", OpenHats);
+        _pet = SlotButton.Create(sky, Frame.At(Frame.TopRight, -14, -14, 112, 128), "Heart", "宠物", OpenPets);
         _name = Kit.Text(card, "", Frame.Below(70, 78, 30), 62, Kit.Gold, name: "Name");
         _text = Kit.Text(card, "", Frame.Below(44, 28, 40), 30, Kit.Quiet, name: "Description");
         _strip = Kit.List(page, Frame.At(Frame.Top, 0, StripTop, Width + 16, PortraitCard.Height + 8), new Layout { Columns = 0, Gap = new(12, 0), Left = 8, Right = 8, Align = Frame.Left }, isHorizontal: true, name: "Characters");
