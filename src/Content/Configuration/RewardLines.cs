@@ -3,7 +3,8 @@ namespace Content;
 /// <summary>What players earn: in chests, by challenges, and by coming back.</summary>
 static class RewardLines
 {
-    const string FallbackChest = "default_reward_fallback", BronzeChest = "ingamechest", SilverChest = "silverchest", GoldChest = "goldchest";
+    public const string BronzeChest = "ingamechest", SilverChest = "silverchest", GoldChest = "goldchest";
+    const string FallbackChest = "default_reward_fallback";
 
     public static IEnumerable<ConfigData> All =>
     [
@@ -58,16 +59,16 @@ static class RewardLines
         new ClipsConfigData { VideoClipRewardType = RewardType.Gems, VideoClipRewardAmount = 1 },
     ];
 
-    static ChestConfigData Chest(string id, string name, ContainerType look, params (int Weight, RewardData Reward)[] contents) =>
+    public static ChestConfigData Chest(string id, string name, ContainerType look, params (int Weight, RewardData Reward)[] contents) =>
         new() { ID = id, DisplayName = name, ContainerType = look, PossibleContents = [.. contents.Select(c => new ChestContent { Weight = c.Weight, Rewards = [c.Reward] })] };
 
     static ChestBoundary UpTo(int value, string chest) => new() { UpToValueBoundary = value, ChestID = chest };
     static StarRewardData Stars(RewardStarType stars, params List<RewardData> rewards) => new() { StarType = stars, RewardDataList = rewards };
     static StreakRewardData Streak(params List<RewardData> rewards) => new() { RewardDataList = rewards };
-    static RewardData Gold(int amount) => new() { Type = RewardType.Coins, Value = amount, IconSpriteName = ZPGlobals.GetCoinsSpriteName(amount) };
+    public static RewardData Gold(int amount) => new() { Type = RewardType.Coins, Value = amount, IconSpriteName = ZPGlobals.GetCoinsSpriteName(amount) };
     /// <summary>The first of these that the player lacks.</summary>
     static RewardData Thing(RewardType type, params ReadOnlySpan<int> ids) => new() { Type = type, Value = ids[0], FallbackIds = [.. ids[1..]] };
-    static RewardData Gems(int amount) => new() { Type = RewardType.Gems, Value = amount, IconSpriteName = ZPGlobals.GetGemsSpriteName(amount) };
+    public static RewardData Gems(int amount) => new() { Type = RewardType.Gems, Value = amount, IconSpriteName = ZPGlobals.GetGemsSpriteName(amount) };
 
     /// <param name="seconds">How long its buff lasts.</param>
     static DCGroupConfigData Group(int id, DCBuffType buff, string description, double value, double seconds, params string[] totems) => new()

@@ -35,6 +35,7 @@ public static class IconLibrary
         ("AngelWings|storeItemPermaWings|storeItemPermaWings@2x", Powers.Wings), ("Clock", Powers.Clock),
         ("Mirage", Powers.Potion("B6F0FF", "3A9AD8", Signs.Runner)), ("PheonixWings", Powers.Potion("FFB07A", "D8381C", Powers.Wings)), ("MultiMeter", Powers.Potion("B4F58A", "3E9A1E", Powers.Bolt)),
         ("VevizIzodod", Powers.Potion("F0A8FF", "8A3AC0", Signs.Person)), ("Slo-mo", Powers.Potion("FFE9A0", "E08A14", Powers.Clock)),
+        ("store_potions", Treasure.Heap(Powers.Potion("F0A8FF", "8A3AC0", Powers.Bolt), 3)),
         .. from name in (string[])["Mirage", "PheonixWings", "MultiMeter", "VevizIzodod", "Slo-mo"] select (name + "_Disabled", Powers.Potion("C8C8C8", "80807E")),
 
         ("Pause", Signs.Pause), ("Play", Signs.Play), ("Icon_Back|Back", Signs.Back), ("Next|Icon_TabArrow", Signs.Next), ("Up", Signs.Up), ("Down", Signs.Down), ("Close", Signs.Close),

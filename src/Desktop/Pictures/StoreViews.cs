@@ -7,14 +7,16 @@ static class StoreViews
 {
     public static IEnumerable<View> All =>
     [
-        .. ((UGUITabType[])[UGUITabType.Abilities, UGUITabType.Powers, UGUITabType.Perks]).Select(tab =>
+        .. ((UGUITabType[])[UGUITabType.Deals, UGUITabType.Currency, UGUITabType.Abilities, UGUITabType.Powers, UGUITabType.Perks]).Select(tab =>
             new View($"store-{tab}".ToLowerInvariant(), content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => MenuViews.Press(tab + "Tab"), Shop))),
+        new("store-gain", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => ZPKeldaStoreManager.Instance.PurchaseProduct(ZPKorvexStoreManager.Instance.StoreItemsDict["starterpack"], "picture"), Shop)),
     ];
 
     static void Shop()
     {
         MenuViews.Collect();
         var player = GameProfile.GetActiveUserData();
+        player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 5);
         foreach (int level in (int[])[0, 1, 2, 10, 20, 21, 22, 23, 24]) player.artifactsPurchased.Add(level);
         player.powersPurchased.AddRange([1, 3]);
         player.UpdatePotionsCountOfType(EPotiontype.TimeWarp, 3);

@@ -12,6 +12,9 @@ public static class PlatformGameSettings
     public static string AppStoreURL => Read(nameof(AppStoreURL));
     /// <summary>The game's own server.</summary>
     public static string RestURL => Read(nameof(RestURL));
+    /// <summary>Pages of the game that players are thanked for visiting.</summary>
+    public static string TwitterURL => Read(nameof(TwitterURL));
+    public static string FacebookURL => Read(nameof(FacebookURL));
 
     static string Read(string name) => World.Current.Settings.Text(name);
 }

@@ -159,6 +159,7 @@ public sealed class GameProfile : Component
         RegionCustomer.Connect(this);
         Share(PlayerSettings.Apply, static _ => { });
         Share(CharacterManager.SharedInstance.TakePrices, CharacterManager.SharedInstance.GiveBackPrices);
+        Share(ZPKorvexStoreManager.Instance.TakeProgress, ZPKorvexStoreManager.Instance.GiveBackProgress);
         var player = GetUserData();
         ObjectivesManager.FillActiveObjectives(player);
         if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null) player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);

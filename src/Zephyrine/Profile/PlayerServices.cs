@@ -10,8 +10,6 @@ public sealed class PlayerServices
     public IScrollShop Scrolls = new NoScrollShop();
     public ITotems Totems = new NoTotems();
     public IPlayerAlerts Alerts = new NoAlerts();
-    /// <summary>What the store offers for a character, or null.</summary>
-    public Func<int, DealData?> GetCharacterDealData = static _ => null;
 
     sealed class NoScrollShop : IScrollShop;
     sealed class NoTotems : ITotems;

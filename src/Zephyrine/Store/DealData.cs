@@ -69,26 +69,32 @@ public sealed class DealData : Record
     [Key("HSD")] public bool HasSeenDeal;
 
     protected override bool DatesAreLocal => AreDatesLocal;
-}
 
-/// <summary>What a constraint compares: level, runs, purchases, distance, scores, coins or gems.</summary>
-public enum DealConstraintType { N, L, R, P, D, S, SN, C, G }
+    public bool IsDealAvailableForVersion() => Audience.Includes(MinApplicationVersion, MaxApplicationVersion);
 
-/// <summary>A range that one figure of the player must lie in; -1 is no bound.</summary>
-public sealed class DealConstraint : Record
-{
-    [Key("T", Always = true)] public DealConstraintType Type;
-    [Key("Mn", Always = true)] public int Min = -1;
-    [Key("Mx", Always = true)] public int Max = -1;
-}
+    /// <summary>A deal without an end never expires.</summary>
+    public bool IsDealExpired() => KorvexDateTimeHelper.IsDateTimeValid(EndDate) && Time.LocalNow >= EndDate;
 
-/// <summary>A number of uses, after which the deal rests for a while.</summary>
-public sealed class Limiter : Record
-{
-    [Key("USES", Always = true, Warning = "Parsing did NOT find uses")] public int Uses;
-    [Key("TIMESPAN", Always = true, Warning = "Parsing did NOT find a time span")] public int TimeSpanInSeconds;
-    [Key("LOCAL", Always = true)] public bool UseLocalTime;
-    [Key("UNAVAILTXT", Always = true)] public string UnavailableText = "{0}";
-    [Key("USEDCOUNT")] public int UsedCount;
-    [Key("RESETTIME")] public DateTime ResetTime;
+    /// <summary>It has begun and not ended.</summary>
+    public bool IsRunning => Time.LocalNow >= StartDate && (!KorvexDateTimeHelper.IsDateTimeValid(EndDate) || Time.LocalNow <= EndDate);
+
+    /// <summary>How long it still runs, for a deal that shows its end already; otherwise zero.</summary>
+    public TimeSpan TimeLeft => Time.LocalNow is var now && now >= TimerDate && now <= EndDate ? EndDate - now : TimeSpan.Zero;
+
+    /// <summary>A maximum that is exceeded outweighs every minimum: the deal will never come back.</summary>
+    public DealConstraintStatus DealConstraintsStatus()
+    {
+        var player = GameProfile.GetActiveUserData();
+        if (DealConstraints.Exists(c => !c.HasMetMaxConstraint(player))) return DealConstraintStatus.FailedMax;
+        return DealConstraints.TrueForAll(c => c.HasMetMinConstraint(player)) ? DealConstraintStatus.Success : DealConstraintStatus.Failed;
+    }
+
+    /// <summary>Only the first limiter counts.</summary>
+    Limiter? Limit => DealLimits.FirstOrDefault();
+
+    /// <summary>Its uses are spent for now.</summary>
+    public bool ShouldDisableFromLimiter() => Limit is { } limit && !limit.AreUsesAvailable();
+    /// <summary>Counts a use; true when it was the last one for now.</summary>
+    public bool UseWithLimiter() => Limit is { } limit && !limit.Use();
+    public string GetLimiterText() => Limit?.GetTextTillNextAvailable() ?? "";
 }

@@ -33,4 +33,23 @@ public sealed class ProductData : Record
     [Key("MxAV")] public string MaxApplicationVersion = "";
 
     protected override bool DatesAreLocal => AreDatesLocal;
+
+    /// <summary>Under which the payment service sells it now; the active deal may choose another one.</summary>
+    public string IapId { get => _iapId.Length > 0 ? _iapId : ProductId; private set => _iapId = value; }
+    string _iapId = "";
+
+    public void SetIapIdIdx(string inIapId)
+    {
+        if (IapIds.Contains(inIapId)) IapId = inIapId;
+        else KorvexAssert.Code($"Deal IAP ID \"{inIapId}\" does not exist in ProductData IAP IDs list.", KorvexAssert.Type.Always);
+    }
+
+    public bool IsProductAvailableForVersion() => Audience.Includes(MinApplicationVersion, MaxApplicationVersion);
+
+    /// <summary>Its time has come and not passed.</summary>
+    public bool IsInSeason => Time.LocalNow >= StartDate && (!KorvexDateTimeHelper.IsDateTimeValid(EndDate) || Time.LocalNow <= EndDate);
+
+    /// <summary>Of what it contains the player needs nothing any more. What is used up does not count.</summary>
+    public bool AreAllNonConsumableContentsAlreadyRewarded(PlayerStats player) =>
+        Contents.Count > 0 && Contents.TrueForAll(content => content.IsConsumable || content.IsAlreadyRewarded(player));
 }

@@ -71,7 +71,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
         if (character.UnlockInfos.Count == 0) character.UnlockInfos.Add(new());
         var (price, info) = (character.Price!, character.BundleInfo);
         (price.CostType, price.Cost, price.ScrollCost) = (info.PurchaseCostType, info.Price, info.ScrollPrice);
-        if (PlayerServices.Current.GetCharacterDealData(character.CharacterId) is { } deal) price.Take(deal);
+        if (ZPKorvexStoreManager.Instance.GetCharacterDealData(character.CharacterId) is { } deal) price.Take(deal);
     }
 
     // The save remembers the store's offers until there are new ones.

@@ -7,6 +7,7 @@ public abstract class StorePage : Component
 
     readonly Dictionary<object, WareCard> _cards = [];
 
+    protected static ZPKorvexStoreManager Store => ZPKorvexStoreManager.Instance;
     protected static PlayerStats Player => GameProfile.GetActiveUserData();
 
     protected SceneObject Shelf { get; private set; } = null!;
@@ -34,6 +35,24 @@ public abstract class StorePage : Component
         if (!_cards.TryGetValue(thing, out var card)) _cards[thing] = card = WareCard.Create(Shelf, thing.ToString()!);
         card.Object.Active = true;
         return card;
+    }
+
+    protected void HideCards()
+    {
+        foreach (var card in _cards.Values) card.Object.Active = false;
+    }
+
+    /// <summary>Lets a button sell or give away something of the catalogue.</summary>
+    internal static void Offer(DeedButton deed, StoreItemInfo item, string location)
+    {
+        var (deal, price) = (item.GetActiveDeal(), item.Price);
+        if (deal?.ShouldDisableFromLimiter() == true) deed.Offer("Button_Dark", deal.GetLimiterText(), null, "Clock");
+        else if (item.CostType == CostType.Free) deed.Offer("Button_Green", price.Length > 0 ? price : "免费", () => item.UGUICallbackFunction?.Invoke(item));
+        else if (item.CostType is CostType.Coin or CostType.Special && int.TryParse(price, out int amount)) deed.OfferPrice(item.CostType, amount, Buy);
+        else if (ZPKeldaStoreManager.Instance.Payment.IsAvailable) deed.Offer("Button_Orange", price, Buy);
+        else deed.Offer("Button_Dark", "暂未开放", Buy);
+
+        void Buy() => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
     }
 
     /// <summary>Something was paid for: it rings, and the page tells what is new.</summary>

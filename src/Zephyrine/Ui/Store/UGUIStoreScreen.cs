@@ -16,7 +16,7 @@ public sealed class UGUIStoreScreen : ZPMenu
     readonly record struct Tab(UGUITabType Type, StorePage Page, Picture Face, Label News);
 
     readonly List<Tab> _tabs = [];
-    UGUITabType _open = UGUITabType.Abilities;
+    UGUITabType _open = UGUITabType.Deals;
 
     protected override string Title => "商店";
 
@@ -24,13 +24,13 @@ public sealed class UGUIStoreScreen : ZPMenu
     {
         (UGUITabType Type, string Text, StorePage Page)[] all =
         [
-            (UGUITabType.Abilities, "能力", new AbilityPage()), (UGUITabType.Powers, "技能", new PowerPage()), (UGUITabType.Perks, "药水", new PotionPage()),
+            (UGUITabType.Deals, "特惠", new DealPage()), (UGUITabType.Currency, "货币", new MoneyPage()), (UGUITabType.Abilities, "能力", new AbilityPage()), (UGUITabType.Powers, "技能", new PowerPage()), (UGUITabType.Perks, "药水", new PotionPage()),
         ];
         float step = (WareCard.Width + TabGap) / all.Length;
         for (int i = 0; i < all.Length; i++)
         {
             var (type, text, shelf) = all[i];
-            var button = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, (i - (all.Length - 1) / 2f) * step, TabTop, step - TabGap, TabHeight), text, size: 38, clicked: () => Open(type), name: type + "Tab");
+            var button = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, (i - (all.Length - 1) / 2f) * step, TabTop, step - TabGap, TabHeight), text, size: 36, clicked: () => Open(type), name: type + "Tab");
             Kit.Node(page, type.ToString(), Frame.Fill()).Add(shelf).Build(TabHeight - TabTop + 10);
             _tabs.Add(new(type, shelf, (Picture)button.Face!, Kit.Badge(button.Object)));
         }
@@ -39,8 +39,42 @@ public sealed class UGUIStoreScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
+        Listen(true);
         Open(StoreScreenConfigurationData?.TabTypeParam ?? _open);
         StoreScreenConfigurationData = null;
+    }
+
+    public override void OnInactive()
+    {
+        Listen(false);
+        base.OnInactive();
+    }
+
+    protected override void Destroyed() => Listen(false);
+
+    void Listen(bool on)
+    {
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
+        if (on) ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+    }
+
+    void OnBought(string productId, List<RewardData> given)
+    {
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+        Open(_open);
+        // Money flies into its purse by itself.
+        if (given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems))) GainDialog.Tell(given);
+    }
+
+    /// <summary>Leads to a page of the store, from within it too.</summary>
+    public static void GoTo(UGUITabType tab)
+    {
+        if (WorldInfo.UISystemController is UGUISystemController { UISystem.ActiveMenu: UGUIStoreScreen store }) store.Open(tab);
+        else
+        {
+            StoreScreenConfigurationData = new(tab);
+            WorldInfo.UISystemController?.PushMenu("FE_Store");
+        }
     }
 
     void Open(UGUITabType type)

@@ -12,7 +12,7 @@ public sealed class WareCard : Component
 
     Button _button = null!;
     Picture _icon = null!;
-    Label _title = null!, _text = null!, _count = null!;
+    Label _title = null!, _text = null!, _count = null!, _was = null!;
     SceneObject _levels = null!;
 
     /// <summary>Says what the press of the moment does.</summary>
@@ -38,6 +38,7 @@ public sealed class WareCard : Component
             _title = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 46), 38, Kit.Gold, Frame.Left, "Title"),
             _text = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 34), 26, Kit.Pale, Frame.TopLeft, "Text"),
             _count = count,
+            _was = Kit.Text(node, "", Frame.At(Frame.TopRight, -18, -6, DeedWidth, 34), 26, Kit.Pale, name: "Was"),
             Deed = DeedButton.Create(node, Frame.At(Frame.Right, -18, 2, DeedWidth, DeedHeight), 36),
         });
     }
@@ -49,6 +50,16 @@ public sealed class WareCard : Component
         {
             _button.Clicked = value;
             _button.IsEnabled = value is not null;
+        }
+    }
+
+    /// <summary>Stands struck out above the price of today.</summary>
+    public string WasPrice
+    {
+        set
+        {
+            (_was.Text, _was.IsStruck) = (value, true);
+            Deed.Object.Area!.Position = new(-18, value == "" ? 2 : -12);
         }
     }
 

@@ -60,5 +60,5 @@ public sealed class UICurrencyWidget : Component
         });
     }
 
-    static void OpenStore() => WorldInfo.UISystemController?.PushMenu(Store);
+    static void OpenStore() => UGUIStoreScreen.GoTo(UGUITabType.Currency);
 }

@@ -1,0 +1,69 @@
+namespace Content;
+
+/// <summary>What the store sells and gives away. The save of a player keeps the price of a product: a new price needs a deal or a new number.</summary>
+static class StoreLines
+{
+    const string DailyChest = "dailychest", StarterPack = "starterpack", Prefix = "com.korvex.zephyrine2.";
+    const int Day = 86400, TwoDaysInMinutes = 2880;
+
+    static readonly ProductData[] _products =
+    [
+        Money("coins_small", "一袋金币", "small", CostType.Coin, 1500, CostType.Special, "5"),
+        Money("coins_medium", "一堆金币", "big", CostType.Coin, 9000, CostType.Special, "25"),
+        Money("coins_large", "金山", "huge", CostType.Coin, 45000, CostType.Special, "100"),
+        Chest(RewardLines.BronzeChest, "青铜宝箱", "碰碰运气", "Chest_Bronze", CostType.Coin, "400"),
+        Chest(RewardLines.SilverChest, "白银宝箱", "也许有帽子", "Chest_Silver", CostType.Coin, "1500"),
+        Chest(RewardLines.GoldChest, "黄金宝箱", "也许有宠物", "Chest_Gold", CostType.Special, "20"),
+        Money(Prefix + "gempackb", "一袋钻石", "medium", CostType.Special, 50, CostType.RealMoney, "¥30"),
+        Money(Prefix + "gempackc", "一箱钻石", "big", CostType.Special, 110, CostType.RealMoney, "¥60"),
+        Money(Prefix + "gempackd", "一堆钻石", "huge", CostType.Special, 240, CostType.RealMoney, "¥128"),
+        Chest(DailyChest, "每日宝箱", "每天一个，打开就有金币", "Icon_ChestFree", CostType.Free, "", isDealRequired: true),
+        Pack(StarterPack, "新手礼包", "3,000 金币和三瓶药水，只卖一次", "store_starterpack", "10", isOnce: true, Of(RewardType.Coins, 3000), Of(EPotiontype.Mirage, 2), Of(EPotiontype.PhoenixWings, 1)),
+        Pack("potionpack", "药水礼包", "五种药水，各一瓶", "store_potions", "6", isOnce: false, [.. Enum.GetValues<EPotiontype>().Where(potion => potion != EPotiontype.None).Select(potion => Of(potion, 1))]),
+    ];
+
+    static readonly DealData[] _deals =
+    [
+        new()
+        {
+            DealId = 1, ProductId = DailyChest, ProductType = DealProductType.Free, DealCostType = CostType.Free, IsEnabled = true,
+            DealLimits = [new() { Uses = 1, TimeSpanInSeconds = Day }],
+        },
+        new()
+        {
+            DealId = 2, ProductId = StarterPack, ProductType = DealProductType.ContentPack, DealType = DealDataType.Limited, DealCostType = CostType.Special, IsEnabled = true, Price = "5",
+            UseStrikethrough = true, DisableOnPurchase = true, Duration = TwoDaysInMinutes, DealConstraints = [new() { Type = DealConstraintType.R, Min = 3 }],
+        },
+    ];
+
+    public static IEnumerable<ConfigData> All =>
+    [
+        RewardLines.Chest(DailyChest, "每日宝箱", ContainerType.Chest, (60, RewardLines.Gold(150)), (30, RewardLines.Gold(300)), (10, RewardLines.Gems(1))),
+        .. _products.Select(WorldLines.Line<ProductConfigData>),
+        .. _deals.Select(WorldLines.Line<DealConfigData>),
+        new MiniShopProductConfigData { ProductIdListForMiniStore = [.. _products.Where(product => product.ProductType == DealProductType.Product).Select(product => product.ProductId)] },
+    ];
+
+    static ProductData Money(string id, string title, string size, CostType type, int amount, CostType cost, string price) => new()
+    {
+        ProductId = id, ProductType = DealProductType.Product, IsEnabled = true, Title = title, Description = amount.ToString("#,##0"), Quantities = new() { [type] = amount }, DealCostType = cost, Price = price,
+        IconName = type == CostType.Coin ? "store_coins_" + size : "store_gems_" + size,
+    };
+
+    /// <param name="id">Of the chest that opens.</param>
+    static ProductData Chest(string id, string title, string description, string icon, CostType cost, string price, bool isDealRequired = false) => new()
+    {
+        ProductId = id, ProductType = DealProductType.Chest, IsEnabled = true, Title = title, Description = description, IconName = icon, DealCostType = cost, Price = price, IsDealRequired = isDealRequired,
+    };
+
+    /// <param name="price">In gems.</param>
+    /// <param name="isOnce">Comes with its deal, and goes when it is bought.</param>
+    static ProductData Pack(string id, string title, string description, string icon, string price, bool isOnce, params List<ContentPackData> contents) => new()
+    {
+        ProductId = id, ProductType = DealProductType.ContentPack, IsEnabled = true, Title = title, Description = description, IconName = icon, DealCostType = CostType.Special, Price = price, Contents = contents,
+        DisableOnPurchase = isOnce, IsDealRequired = isOnce,
+    };
+
+    static ContentPackData Of(RewardType type, int amount) => new() { ContentType = type, ContentValue = amount };
+    static ContentPackData Of(EPotiontype potion, int count) => new() { ContentType = RewardType.Potion, ContentValue = count, ContentSubValue = (int)potion };
+}

@@ -1,0 +1,28 @@
+namespace Zephyrine;
+
+/// <summary>What the store sells when no configuration names its products.</summary>
+public static class DefaultProducts
+{
+    const string Prefix = "com.korvex.zephyrine2.";
+    public const string StarterPack = Prefix + "starterpacka";
+
+    public static IEnumerable<StoreItemInfo> All =>
+    [
+        Make(StarterPack, "Starter Pack", "5,000 金币 / 5 钻石", "store_starterpack", 5, new() { [CostType.Coin] = 5000, [CostType.Special] = 5 }, "购买", isOnce: true, isDealRequired: true),
+        Make(StorePurchases.CoinDoublerProduct, "Coin Doubler", "奔跑时金币双倍", "store_coin_doubler", 5, [], "25", isOnce: true),
+        Coins("coinpacka", "Handful of Coins", 5000, "small", 1), Coins("coinpackb", "Bag of Coins", 50000, "medium", 5),
+        Coins("coinpackd", "Pile of Coins", 240000, "large", 20), Coins("coinpacke", "Mountain of Coins", 650000, "huge", 50),
+        Gems("gempacka", "Handful of Gems", 5, "small", 1), Gems("gempackb", "Bag of Gems", 50, "medium", 5),
+        Gems("gempackc", "Chest of Gems", 110, "large", 10), Gems("gempackd", "Pile of Gems", 240, "huge", 20),
+    ];
+
+    static StoreItemInfo Coins(string id, string title, int amount, string size, int retail) => Make(Prefix + id, title, $"{amount} Coins", "store_coins_" + size, retail, new() { [CostType.Coin] = amount });
+    static StoreItemInfo Gems(string id, string title, int amount, string size, int retail) => Make(Prefix + id, title, $"{amount} Gems", "store_gems_" + size, retail, new() { [CostType.Special] = amount });
+
+    static StoreItemInfo Make(string id, string title, string description, string icon, int retail, Dictionary<CostType, int> quantities, string price = "Buy!", bool isOnce = false, bool isDealRequired = false) =>
+        new(new()
+        {
+            ProductId = id, ProductType = DealProductType.Product, IsEnabled = true, Title = title, Description = description, IconName = icon, Price = price, Quantities = quantities,
+            DisableOnPurchase = isOnce, IsDealRequired = isDealRequired,
+        }) { EstimatedRetailPrice = retail };
+}

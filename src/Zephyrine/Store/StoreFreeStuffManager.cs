@@ -1,0 +1,80 @@
+namespace Zephyrine;
+
+/// <summary>What the store gives for nothing: a chest now and then, and thanks for a visit to a page of the web.</summary>
+public static class StoreFreeStuffManager
+{
+    const string LogChannel = nameof(StoreFreeStuffManager);
+
+    /// <summary>Thanks for a visit, once. Without an address there is nowhere to go, and nothing to earn.</summary>
+    sealed record Visit(string Id, string Title, string Description, string Price, string Message, string No, string Yes, string Icon, CostType Money, int Amount,
+        Func<string> Address, Func<GameProfileData, bool> IsDone, Action<GameProfileData> SetDone);
+
+    static readonly Visit[] _visits =
+    [
+        new("follow_on_twitter", "在推特上关注", "获得250枚金币", "关注", "推特上关注<Zephyrine>\n将获得 {0} 奖励!", "不 谢谢", "关注!", "powerup_coin_bonus", CostType.Coin, 250,
+            () => PlatformGameSettings.TwitterURL, data => data.HasLikedOnTwitter, data => data.HasLikedOnTwitter = true),
+        new("like_on_facebook", "在脸书上点赞", "获得1颗钻石", "点赞", "为\"Zephyrine\"点赞\n将获得 {0}!", "下次再说", "点赞!", "store_gems_small", CostType.Special, 1,
+            () => PlatformGameSettings.FacebookURL, data => data.HasLikedOnFacebook, data => data.HasLikedOnFacebook = true),
+    ];
+
+    static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
+
+    public static IEnumerable<StoreItemInfo> GetFreeStoreItems()
+    {
+        foreach (var visit in _visits)
+        {
+            if (visit.Address().Length == 0 || visit.IsDone(Profile)) continue;
+            StoreItemInfo item = new(new()
+            {
+                ProductId = visit.Id, ProductType = DealProductType.Free, DealCostType = CostType.Free, IsEnabled = true, IconName = visit.Icon, Title = visit.Title, Description = visit.Description,
+                Price = visit.Price, Quantities = new() { [visit.Money] = visit.Amount }, DisableOnPurchase = true, DisableOnPurchaseText = "已完成",
+            }) { UGUICallbackFunction = pressed => Ask(visit, pressed) };
+            item.AddDealData(new() { ProductId = visit.Id, ProductType = DealProductType.Free, DealCostType = CostType.Free, IsEnabled = true, DisableOnPurchase = true, DisableOnPurchaseText = "已完成" });
+            yield return item;
+        }
+    }
+
+    static void Ask(Visit visit, StoreItemInfo item) => Ask(visit.Title, string.Format(visit.Message, GetRewardsString(item)), visit.No, visit.Yes, () =>
+    {
+        if (visit.IsDone(Profile) || !Links.Open(visit.Address())) return;
+        visit.SetDone(Profile);
+        Give(item);
+    });
+
+    static void Ask(string title, string message, string no, string yes, Action agreed) => WorldInfo.UISystemController?.ShowDialog(new()
+    {
+        TitleText = title, Messages = [message], LeftButtonText = no, RightButtonText = yes, RightCallbackFunc = agreed, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+    });
+
+    public static void OnFreeChest(StoreItemInfo item) => Give(item);
+
+    /// <summary>Leads to the page of a deal, and gives what it promises when the page opens.</summary>
+    public static void OnLinkAction(StoreItemInfo item)
+    {
+        if (item.GetActiveDeal() is not { LinkURL.Length: > 0 } deal)
+        {
+            KorvexLog.Error(LogChannel, "PerformLinkAction - No link URL");
+            return;
+        }
+        if (deal.ShowLinkConfirmation) Ask(deal.Title, deal.LinkDesc.Replace("{0}", GetRewardsString(item)), "不 谢谢", deal.ButtonLabel, Visit);
+        else Visit();
+
+        void Visit()
+        {
+            if (!deal.ShouldDisableFromLimiter() && Links.Open(deal.LinkURL)) Give(item);
+        }
+    }
+
+    /// <summary>Whatever the deal allows only now and then is counted before it is given.</summary>
+    static void Give(StoreItemInfo item)
+    {
+        var deal = item.GetActiveDeal();
+        if (deal is null || deal.DealCostType != CostType.Free || !item.ProductData.IsEnabled || deal.ShouldDisableFromLimiter()) return;
+        deal.UseWithLimiter();
+        ZPKeldaStoreManager.Instance.Grant(item, "StoreItemRewards");
+    }
+
+    /// <summary>"250 金币 and 1 钻石", for the question whether the player wants it.</summary>
+    static string GetRewardsString(StoreItemInfo item) =>
+        string.Join("、", item.GetRewards(GameProfile.GetActiveUserData()).Select(reward => $"{reward.Value} {ZPGlobals.GetZhtFromRewardType(reward.Type)}"));
+}

@@ -1,0 +1,115 @@
+namespace Zephyrine;
+
+/// <summary>One entry of the store: a product, with the deals that apply to it for a time.</summary>
+public sealed class StoreItemInfo(ProductData product)
+{
+    const string LogChannel = ZPKorvexStoreManager.LogChannel;
+
+    public string ProductId => ProductData.ProductId;
+    public ProductData ProductData { get; set; } = product;
+    public List<DealData> ItemDeals { get; } = [];
+    /// <summary>What a press does for things that cost nothing.</summary>
+    public Action<StoreItemInfo>? UGUICallbackFunction { get; set; }
+    /// <summary>The payment service has told what it costs.</summary>
+    public bool PriceReceivedFromStore { get; set; }
+    /// <summary>For statistics.</summary>
+    public int EstimatedRetailPrice { get; init; }
+
+    /// <summary>
+    /// The deal in force: of those that may be offered now the one with the highest number. The clock of a deal that runs for a
+    /// while from its first sight starts here.
+    /// </summary>
+    public DealData? GetActiveDeal()
+    {
+        DealData? best = null;
+        foreach (var deal in ItemDeals)
+            if (deal.IsEnabled && deal.IsRunning && !(best?.DealId >= deal.DealId) && deal.IsDealAvailableForVersion() && deal.DealConstraintsStatus() == DealConstraintStatus.Success) best = deal;
+        if (best is { Duration: > 0, DurationStarted: false })
+        {
+            var end = Time.LocalNow.AddMinutes(best.Duration);
+            best.DurationStarted = true;
+            if (!KorvexDateTimeHelper.IsDateTimeValid(best.EndDate) || best.EndDate > end) best.EndDate = end;
+            // Whatever the player does meanwhile, he keeps the offer to its end.
+            best.DealConstraints = [];
+            ZPPersistentData.Instance.SetPendingSerialize();
+        }
+        return best;
+    }
+
+    /// <summary>
+    /// True when the deal is new here. A fresh copy of a known one takes its place, and what the player did with it stays.
+    /// </summary>
+    public bool AddDealData(DealData deal)
+    {
+        bool isDoubler = ProductId == StorePurchases.CoinDoublerProduct;
+        if (isDoubler && deal.DealType != DealDataType.Normal && ZPKorvexStoreManager.IsCoinDoublerPurchased()) return false;
+        if (deal.IsDealExpired() || deal.DealConstraintsStatus() == DealConstraintStatus.FailedMax)
+        {
+            KorvexLog.Log(LogChannel, "AddDealData {0}: Deal expired {1}", ProductId, deal.DealId);
+            return false;
+        }
+        int known = ItemDeals.FindIndex(old => old.DealId == deal.DealId);
+        if (known >= 0)
+        {
+            if (!ItemDeals[known].IsDealExpired()) KeepProgress(ItemDeals[known], deal);
+            ItemDeals[known] = deal;
+        }
+        else
+        {
+            ItemDeals.Add(deal);
+            deal.IsEnabled |= isDoubler;
+        }
+        if (deal.IapId.Length > 0) ProductData.SetIapIdIdx(deal.IapId);
+        return known < 0;
+    }
+
+    static void KeepProgress(DealData from, DealData to)
+    {
+        to.DurationStarted = from.DurationStarted;
+        if (from.DurationStarted) (to.EndDate, to.DealConstraints) = (from.EndDate, from.DealConstraints);
+        (to.HasShownPromptCount, to.PromptShowAgainTime, to.HasSeenDeal) = (from.HasShownPromptCount, from.PromptShowAgainTime, from.HasSeenDeal);
+        foreach (var (old, limit) in from.DealLimits.Zip(to.DealLimits)) (limit.UsedCount, limit.ResetTime) = (old.UsedCount, old.ResetTime);
+    }
+
+    public void ProcessHasSeenDeal()
+    {
+        if (GetActiveDeal() is not { HasSeenDeal: false } deal) return;
+        deal.HasSeenDeal = true;
+        ZPPersistentData.Instance.SetPendingSerialize();
+    }
+
+    // What it gives: the deal may give more than the product
+
+    public Dictionary<CostType, int> GetQuantities() => GetActiveDeal() is { DealQuantities: { Count: > 0 } own } ? own : ProductData.Quantities;
+    public List<ContentPackData> GetContents() => GetActiveDeal() is { DealContents: { Count: > 0 } own } ? own : ProductData.Contents;
+
+    /// <summary>All that the player gets for it; of what he has already he gets no second one.</summary>
+    public List<RewardData> GetRewards(PlayerStats player)
+    {
+        if (ProductData.ProductType == DealProductType.Chest) return [new() { Type = RewardType.Chest, Value = 1, ChestID = ProductId, AwardedFor = RewardData.Reason.Free }];
+        if (ProductData.ProductType is DealProductType.Character or DealProductType.Region && int.TryParse(ProductId, out int id))
+            return UnlessOwned(new() { ContentType = ProductData.ProductType == DealProductType.Region ? RewardType.Region : RewardType.Character, ContentValue = id }, player);
+        var (contents, quantities) = (GetContents(), GetQuantities());
+        if (contents.Count == 0)
+            return [.. quantities.Select(money => new RewardData { Type = money.Key switch { CostType.Coin => RewardType.Coins, CostType.Special => RewardType.Gems, _ => RewardType.Unknown }, Value = money.Value }).Where(r => r.Type != RewardType.Unknown)];
+        KorvexAssert.Resource(quantities.Count == 0, $"Product ID {ProductId} is invalid because it has both Quantities and Contents! Using Contents anyway...", KorvexAssert.Type.Always);
+        List<RewardData> rewards = [];
+        foreach (var content in contents)
+        {
+            string error = "";
+            if (!content.IsValidReward(player, ref error, rewards)) KorvexAssert.Resource($"ProductID {ProductId}:\n{error}", KorvexAssert.Type.Always);
+            rewards.AddRange(UnlessOwned(content, player));
+        }
+        return rewards;
+    }
+
+    static List<RewardData> UnlessOwned(ContentPackData content, PlayerStats player) =>
+        content.IsAlreadyRewarded(player) ? [] : [new() { Type = content.ContentType, Value = content.ContentValue, SubValue = content.ContentSubValue, ChestID = content.ContentChestID }];
+
+    // What it costs: a deal may have a price of its own, or none
+
+    DealData? Pricing => GetActiveDeal() is { } deal && (deal.Price.Length > 0 || deal.DealCostType == CostType.Free) ? deal : null;
+
+    public CostType CostType => Pricing?.DealCostType ?? ProductData.DealCostType;
+    public string Price => Pricing?.Price ?? ProductData.Price;
+}

@@ -1,0 +1,53 @@
+namespace Zephyrine;
+
+/// <summary>What the store shows where, found anew each time.</summary>
+public static class StoreLists
+{
+    /// <summary>Where a deal is praised besides the store, as bits.</summary>
+    [Flags]
+    public enum DealLocations { Title = 1, PostGame = 2 }
+
+    /// <summary>Money and single things. One that waits for a sale is not among them.</summary>
+    public static List<StoreItemInfo> GetNormalStoreItems(this ZPKorvexStoreManager store) =>
+        store.Take(store.ProductDataIdList, DealProductType.Product, static item => !item.ProductData.IsDealRequired || item.GetActiveDeal() is { DealType: DealDataType.Normal });
+
+    /// <summary>Packs at their usual price; those on sale are deals.</summary>
+    public static List<StoreItemInfo> GetBundleStoreItems(this ZPKorvexStoreManager store) => store.Take(store.ProductDataIdList, DealProductType.ContentPack, IsAtUsualPrice);
+    public static List<StoreItemInfo> GetPotionStoreItems(this ZPKorvexStoreManager store) => store.Take(store.ProductDataIdList, DealProductType.Potion, IsAtUsualPrice);
+    public static List<StoreItemInfo> GetChestStoreItems(this ZPKorvexStoreManager store) => store.Take(store.ProductDataIdList, DealProductType.Chest, IsAtUsualPrice);
+
+    /// <summary>The few packs that are offered to a player who lacks money, whatever their season.</summary>
+    public static List<StoreItemInfo> GetMiniShopStoreItems(this ZPKorvexStoreManager store) =>
+        store.Take(ConfigData.Latest<MiniShopProductConfigData>().ProductIdListForMiniStore, DealProductType.Product, static _ => true, inSeasonOnly: false);
+
+    static bool IsAtUsualPrice(StoreItemInfo item) => item.GetActiveDeal() is { } deal ? deal.DealType == DealDataType.Normal : !item.ProductData.IsDealRequired;
+
+    static List<StoreItemInfo> Take(this ZPKorvexStoreManager store, List<string> order, DealProductType type, Func<StoreItemInfo, bool> rule, bool inSeasonOnly = true) =>
+    [
+        .. from id in order
+           let item = store.GetStoreItemInforFromProductID(id)
+           where item is { ProductData.IsEnabled: true } && item.ProductData.ProductType == type && item.ProductData.IsProductAvailableForVersion() && rule(item) && (!inSeasonOnly || item.ProductData.IsInSeason)
+           select item,
+    ];
+
+    /// <summary>All offers of the day, free things among them.</summary>
+    public static List<StoreItemInfo> GetDealStoreItems(this ZPKorvexStoreManager store, bool inOnlyGetNewDeal = false, bool inIncludeNormal = false) =>
+    [
+        .. from id in store.DealDataIdList.Distinct()
+           let item = store.GetStoreItemInforFromProductID(id)
+           where item is not null && IsDealStoreItemInfoValid(item) is { } deal && !(inOnlyGetNewDeal && deal.HasSeenDeal) && (inIncludeNormal || deal.DealType != DealDataType.Normal)
+           select item,
+    ];
+
+    public static List<StoreItemInfo> GetDealStoreItemsForLocation(this ZPKorvexStoreManager store, DealLocations location, bool inOnlyGetNewDeal = false, bool inIncludeNormal = false) =>
+        store.GetDealStoreItems(inOnlyGetNewDeal, inIncludeNormal).FindAll(item => ((DealLocations?)item.GetActiveDeal()?.DisplayLocationMask)?.HasFlag(location) == true);
+
+    /// <summary>The deal that may be offered now, or null. Nobody is offered a character that he has.</summary>
+    static DealData? IsDealStoreItemInfoValid(StoreItemInfo item)
+    {
+        if (!item.ProductData.IsEnabled || !item.ProductData.IsProductAvailableForVersion() || item.GetActiveDeal() is not { } deal) return null;
+        var player = GameProfile.GetActiveUserData();
+        if (item.ProductData.ProductType == DealProductType.Character && (!int.TryParse(item.ProductId, out int id) || player.IsCharacterPurchased(id))) return null;
+        return deal.DealType != DealDataType.Showcase || item.ProductData.ProductType == DealProductType.Free ? deal : null;
+    }
+}

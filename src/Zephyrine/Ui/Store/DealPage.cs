@@ -1,0 +1,41 @@
+namespace Zephyrine;
+
+/// <summary>The offers of the day, and what there is for nothing.</summary>
+public sealed class DealPage : StorePage
+{
+    const float SecondsBetween = 1;
+
+    float _since;
+    Label _empty = null!;
+
+    public override int News => Store.GetDealStoreItems().Count(static item => item.CostType == CostType.Free ? !item.GetActiveDeal()!.ShouldDisableFromLimiter() : !item.GetActiveDeal()!.HasSeenDeal);
+
+    protected override void Furnish() => _empty = Kit.Text(Shelf, "今天的特惠都卖完了，明天再来看看。", Frame.At(Frame.Top, 0, 0, WareCard.Width, 120), 34, Kit.Light, name: "Empty");
+
+    public override void Refresh()
+    {
+        _since = 0;
+        HideCards();
+        List<StoreItemInfo> items = [.. Store.GetDealStoreItems(), .. Store.GetBundleStoreItems()];
+        _empty.Object.Active = items.Count == 0;
+        foreach (var item in items) Show(item, item.GetActiveDeal());
+    }
+
+    void Show(StoreItemInfo item, DealData? deal)
+    {
+        var product = item.ProductData;
+        var card = Card(item.ProductId);
+        string text = deal is { Description.Length: > 0 } ? deal.Description : product.Description;
+        if (deal?.TimeLeft is { Ticks: > 0 } left) text += $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
+        card.Tell(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName, deal is { Title.Length: > 0 } ? deal.Title : product.Title, text);
+        card.WasPrice = deal is { UseStrikethrough: true } && product.Price != item.Price ? product.Price : "";
+        Offer(card.Deed, item, "Deal_Store");
+        item.ProcessHasSeenDeal();
+    }
+
+    /// <summary>The time that is left runs before the player's eyes.</summary>
+    protected override void Update()
+    {
+        if ((_since += Clock.Step) > SecondsBetween) Refresh();
+    }
+}
