@@ -1,0 +1,137 @@
+namespace Zephyrine.Tests;
+
+public sealed class StoreTests : IDisposable
+{
+    /// <summary>A chest once a day, a pack that is cheaper for an hour, and goods of all kinds.</summary>
+    const string Lines = """
+        1;Chest;{"ID":"daily","DN":"Chest","CT":"Chest","L":[{"W":1,"R":[{"T":"Coins","V":200}]}]}
+        2;ProductData;{"PID":"daily","PT":"Chest","IE":true,"CT":"Free","IDR":true}
+        3;ProductData;{"PID":"coins","PT":"Product","IE":true,"CT":"Special","P":"5","Q":{"Coin":1500}}
+        4;ProductData;{"PID":"broken","PT":"Product","IE":true,"CT":"Coin","P":"-5","Q":{"Special":1}}
+        5;ProductData;{"PID":"gems","PT":"Product","IE":true,"CT":"RealMoney","P":"6","Q":{"Special":50}}
+        6;ProductData;{"PID":"power","PT":"ContentPack","IE":true,"CT":"Coin","P":"500","C":[{"CT":"Power","CV":3}]}
+        7;ProductData;{"PID":"pack","PT":"ContentPack","IE":true,"CT":"Special","P":"10","DOP":true,"IDR":true,"C":[{"CT":"Coins","CV":300},{"CT":"Power","CV":3}]}
+        8;ProductData;{"PID":"future","PT":"Product","IE":true,"CT":"Coin","P":"1","MnAV":"99.0","Q":{"Special":1}}
+        9;DealData;{"DID":1,"PID":"daily","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free","LIMITS":[{"USES":1,"TIMESPAN":86400,"LOCAL":false,"UNAVAILTXT":"{0}"}]}
+        9;DealData;{"DID":2,"PID":"pack","DPT":"ContentPack","DDT":"Limited","IE":true,"CT":"Special","P":"4","DU":60,"DOP":true,"DC":[{"T":"R","Mn":3,"Mx":-1}]}
+        """;
+
+    readonly World _world = new() { Random = new(1) };
+    readonly PlayerStats _player = GameProfile.GetActiveUserData();
+    DateTime _now = new(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
+
+    static ZPKorvexStoreManager Store => ZPKorvexStoreManager.Instance;
+    static ZPKeldaStoreManager Till => ZPKeldaStoreManager.Instance;
+
+    public StoreTests()
+    {
+        _world.Clock.Calendar = () => _now;
+        Configure();
+        GameProfile.SharedInstance.Share(Store.TakeProgress, Store.GiveBackProgress);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    static void Configure()
+    {
+        Assert.True(new PromoFile().ProcessPromo(Lines));
+        PromoReaders.Finish();
+    }
+
+    void Earn(int coins, int gems = 0)
+    {
+        _player.AwardCurrency(RewardType.Coins, coins, "Test");
+        _player.AwardCurrency(RewardType.Gems, gems, "Test");
+    }
+
+    static void Buy(string id) => Till.PurchaseProduct(Store.StoreItemsDict[id], "Test");
+    static string Offers() => string.Join(" ", Store.GetDealStoreItems().Select(item => $"{item.ProductId}:{item.Price}"));
+
+    [Theory]
+    [InlineData("coins", 0, 5, 1500, 0)]
+    [InlineData("coins", 0, 4, 0, 4)]
+    [InlineData("broken", 9, 0, 9, 0)]
+    [InlineData("gems", 9, 9, 9, 9)]
+    [InlineData("power", 500, 0, 0, 0, true)]
+    [InlineData("power", 499, 0, 499, 0)]
+    public void Goods_are_paid_first_and_given_once(string id, int coins, int gems, int coinsAfter, int gemsAfter, bool hasPower = false)
+    {
+        Earn(coins, gems);
+        Buy(id);
+        Assert.Equal((coinsAfter, gemsAfter, hasPower), (_player.CoinCount, _player.SpecialCurrencyCount, _player.IsPowerPurchased(3)));
+    }
+
+    [Fact]
+    public void Nobody_pays_for_what_he_has()
+    {
+        Earn(1200);
+        Buy("power");
+        Buy("power");
+        Assert.Equal(700, _player.CoinCount);
+    }
+
+    [Fact]
+    public void A_free_chest_comes_once_a_day_whatever_is_loaded_meanwhile()
+    {
+        var data = GameProfile.SharedInstance.ProfileData;
+        Open();
+        Open();
+        Configure();
+        Open();
+        Store.GiveBackProgress(data);
+        data.ProductAndDealsDict = (Dict)Json.Read(Json.Write(data.ProductAndDealsDict))!;
+        Store.TakeProgress(data);
+        Open();
+        Assert.Equal(200, _player.CoinCount);
+        _now = _now.AddHours(23);
+        Open();
+        Assert.Equal(200, _player.CoinCount);
+        _now = _now.AddHours(2);
+        Open();
+        Open();
+        Assert.Equal(400, _player.CoinCount);
+
+        static void Open() => Store.StoreItemsDict["daily"].UGUICallbackFunction!(Store.StoreItemsDict["daily"]);
+    }
+
+    [Fact]
+    public void An_offer_begins_when_it_is_first_seen_and_goes_when_it_was_taken()
+    {
+        Assert.Equal("daily:", Offers());
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
+        Assert.Equal("daily: pack:4", Offers());
+        _now = _now.AddMinutes(59);
+        Configure();
+        Assert.Equal("daily: pack:4", Offers());
+        Earn(0, 9);
+        Buy("pack");
+        Buy("pack");
+        Assert.Equal((300, 5, "daily:"), (_player.CoinCount, _player.SpecialCurrencyCount, Offers()));
+        Configure();
+        Assert.Equal("daily:", Offers());
+    }
+
+    [Fact]
+    public void What_was_paid_for_with_money_is_handed_over_in_turn()
+    {
+        List<string> told = [];
+        Till.OnPurchaseCompleted += (id, _) =>
+        {
+            told.Add($"{id} {_player.SpecialCurrencyCount}");
+            if (told.Count == 1) Assert.True(Till.HandlePurchaseSuccess("gems"));
+        };
+        Assert.True(Till.HandlePurchaseSuccess("gems"));
+        Assert.False(Till.HandlePurchaseSuccess("unknown"));
+        Assert.Equal(["gems 50", "gems 100"], told);
+    }
+
+    [Fact]
+    public void Lists_follow_the_configuration()
+    {
+        Assert.Equal(["coins", "broken", "gems"], Store.GetNormalStoreItems().Select(item => item.ProductId));
+        Assert.Equal(["power"], Store.GetBundleStoreItems().Select(item => item.ProductId));
+        Assert.Empty(Store.GetChestStoreItems());
+        // What the game brings itself can still be found.
+        Assert.NotNull(Store.GetItemInfoByIapId(DefaultProducts.StarterPack));
+    }
+}
