@@ -10,6 +10,7 @@ public static class Recipes
         ModelLibrary.Recipe,
         IconLibrary.Recipe,
         Prefabs.Recipe,
+        ClassicStage.Recipe,
         EffectLibrary.Recipe,
         .. CoinSets.Recipes,
         PotionThings.Recipe,

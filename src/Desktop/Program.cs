@@ -24,12 +24,16 @@ if (options.Only is { } wanted)
     window.Run();
     return 0;
 }
-using var game = window.Open(new World { DataFolder = options.DataFolder });
-try { Zephyrine.GameStart.Begin(options.ContentFolder, options.Seed); }
-catch (InvalidDataException fault)
+for (bool again = true; again;)
 {
-    Log.Error(fault.Message);
-    game.Show(new("游戏内容缺失或已损坏。\n\n请重新安装游戏。", new(0.1f, 0.1f, 0.15f), "退出", game.Quit));
+    using var game = window.Open(new World { DataFolder = options.DataFolder });
+    try { Zephyrine.GameStart.Begin(options.ContentFolder, options.Seed); }
+    catch (InvalidDataException fault)
+    {
+        Log.Error(fault.Message);
+        game.Show(new("游戏内容缺失或已损坏。\n\n请重新安装游戏。", new(0.1f, 0.1f, 0.15f), "退出", () => game.Quit()));
+    }
+    window.Run();
+    again = game.Restarts;
 }
-window.Run();
 return 0;

@@ -42,6 +42,8 @@ public sealed class World : IDisposable
     public bool HasFocus { get; private set; } = true;
     public bool IsPaused { get; private set; }
     public bool IsQuitting { get; private set; }
+    /// <summary>After the end of this game, the program begins a new one.</summary>
+    public bool Restarts { get; private set; }
 
     internal List<Component> Graves { get; } = [];
 
@@ -99,10 +101,10 @@ public sealed class World : IDisposable
     public Action<Uri>? Browse { get; set; }
 
     /// <summary>Runs the quitting hooks; the program closes its window after the tick.</summary>
-    public void Quit()
+    public void Quit(bool restarts = false)
     {
         if (IsQuitting) return;
-        IsQuitting = true;
+        (IsQuitting, Restarts) = (true, restarts);
         _listening.Run(static c => c.Quitting());
     }
 

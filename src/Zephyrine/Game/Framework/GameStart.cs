@@ -5,6 +5,11 @@ public static class GameStart
 {
     const string World = "Prefabs/Base/ZPWorld", BundleEnding = ".kelda3d";
 
+    static readonly PerGame<string?> _contentFolder = new();
+
+    /// <summary>Makes findable what lies in a folder below the content.</summary>
+    public static void MountFolder(string name) => Mount(Path.Combine(_contentFolder.Value ?? "", name));
+
     /// <summary>Makes findable what the game always needs; a damaged bundle is named and left out. The folders below hold what it loads when needed.</summary>
     /// <param name="except">The name of a bundle that is there already.</param>
     public static void Mount(string contentFolder, string? except = null)
@@ -31,6 +36,7 @@ public static class GameStart
     /// <exception cref="InvalidDataException">The content lacks what no game can do without.</exception>
     public static void Begin(string contentFolder, int? seed = null, string? except = null)
     {
+        _contentFolder.Value = contentFolder;
         Mount(contentFolder, except);
         if (Resources.Load<SceneObject>(World) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{World}': build it again");
         ErrorHandler.Initialize();

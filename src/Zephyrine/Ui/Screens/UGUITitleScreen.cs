@@ -4,7 +4,7 @@ namespace Zephyrine;
 [Menu("FE_Title")]
 public sealed class UGUITitleScreen : ZPMenu
 {
-    const float SecondsToApproach = 1.1f, SideTop = -470, SideStep = 132;
+    const float SecondsToApproach = 1.1f, SideTop = -470, SideStep = 132, ClassicTop = -640;
 
     static readonly (string Menu, string Icon, string Text)[] _sides =
         [("UGUICoinSet", "Icon_Coin", "金币"), ("FE_Leaderboard", "Trophy", "排行榜"), ("UGUIWatchAdsScreen", "Video", "免费奖励"), ("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼"), ("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴")];
@@ -27,6 +27,7 @@ public sealed class UGUITitleScreen : ZPMenu
         int row = 0;
         foreach (var (menu, icon, text) in _sides)
             if (MenuButton.Create(page, Frame.At(Frame.TopRight, -14, SideTop - row * SideStep, MenuButton.Size, MenuButton.Size), menu, icon, text) is not null) row++;
+        MenuButton.Create(page, Frame.At(Frame.TopLeft, 14, ClassicTop, MenuButton.Size, MenuButton.Size), "Classic", "Relic", "经典模式", ClassicScene.Enter);
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
         UIMenuDirectoryWidget.Create(page, Frame.At(Frame.Bottom, 0, 34, 680, 120));
     }

@@ -6,10 +6,13 @@ public static class MenuButton
     public const float Size = 116;
 
     /// <summary>Null when the game has no such menu.</summary>
-    public static Label? Create(SceneObject parent, Frame frame, string menu, string icon, string text)
+    public static Label? Create(SceneObject parent, Frame frame, string menu, string icon, string text) =>
+        MenuAttribute.All.ContainsKey(menu) ? Create(parent, frame, menu, icon, text, () => WorldInfo.UISystemController?.PushMenu(menu)) : null;
+
+    /// <summary>The same for whatever else a menu leads to.</summary>
+    public static Label Create(SceneObject parent, Frame frame, string name, string icon, string text, Action clicked)
     {
-        if (!MenuAttribute.All.ContainsKey(menu)) return null;
-        var button = Kit.Button(parent, "Button_Wood", frame, clicked: () => WorldInfo.UISystemController?.PushMenu(menu), name: menu).Object;
+        var button = Kit.Button(parent, "Button_Wood", frame, clicked: clicked, name: name).Object;
         float side = frame.Growth.Y;
         Kit.Picture(button, icon, Frame.At(Frame.Middle, 0, side * 0.12f, side * 0.57f, side * 0.57f), "Icon").CatchesTouches = false;
         Kit.Text(button, text, Frame.Below(side * 0.28f, side * 0.08f, 4), side * 0.225f, Kit.Pale);

@@ -1,0 +1,63 @@
+using Zephyrine;
+
+namespace Desktop;
+
+/// <summary>Moments of the classic game, played by its pilot.</summary>
+static class ClassicViews
+{
+    const int Seed = 7;
+
+    static ZP1_GameController Run => ZP1_GameController.SharedInstance!;
+
+    public static IEnumerable<View> All =>
+    [
+        .. ((float[])[1, 4, 9]).Select(seconds => new View($"classic-fly-{seconds}s", content => Open(content, seconds))),
+        .. ((float[])[0.5f, 1.5f, 2.5f, 4, 6, 8, 10, 14, 20, 30, 45, 60]).Select(seconds => new View($"classic-run-{seconds:00.0}s", content => Play(content, seconds))),
+        .. ((float[])[5, 9, 14, 20]).Select(seconds => new View($"classic-lesson-{seconds:00}s", content => Play(content, seconds, teaches: true))),
+        .. Enum.GetValues<ObstacleType>().Skip(1).Select(type => new View($"classic-{type.ToString()["kObstacle".Length..].ToLowerInvariant()}", content => Until(content, () => Meets(t => t.Obstacles == type)))),
+        new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
+        new("classic-plank", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelPlank, 1)),
+        new("classic-cliff", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelCliff, 1)),
+        new("classic-pause", content => Do(content, () => ClassicInterface.Instance!.Pause.Show(), 1)),
+        new("classic-store", content => Do(content, () => ClassicInterface.Instance!.Store.Show(), 1)),
+        new("classic-stats", content => Do(content, () => ClassicInterface.Instance!.Stats.Show(), 1)),
+        new("classic-results", content => Do(content, () => Run.GamePlayer.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall), 2)),
+        new("classic-shield", content => Do(content, () => Run.GamePlayer.StartInvcibility(10), 1)),
+    ];
+
+    static bool Meets(Func<ZP1_PathElement, bool> wanted) =>
+        Run.NearestElement?.GetPathForward(PathShapes.GetOpposite(Run.GamePlayer.Facing)) is { } next && wanted(next);
+
+    static IEnumerator<Wait> Open(string content, float seconds, bool teaches = false)
+    {
+        World.Current.Random = new(Seed);
+        GameStart.Mount(content);
+        GameStart.Mount(Path.Combine(content, ClassicScene.Folder));
+        ClassicLessons.IsWanted = teaches;
+        ClassicScene.Open();
+        yield return Wait.Seconds(seconds);
+    }
+
+    static IEnumerator<Wait> Play(string content, float seconds, bool teaches = false)
+    {
+        for (var open = Open(content, 0.1f, teaches); open.MoveNext();) yield return open.Current;
+        SceneObject.Create("pilot").Add<ClassicPilot>();
+        ClassicInterface.Instance!.Menu.HideAll();
+        Run.GameStart();
+        yield return Wait.Seconds(seconds);
+    }
+
+    static IEnumerator<Wait> Until(string content, Func<bool> moment, float later = 0.1f)
+    {
+        for (var play = Play(content, 4); play.MoveNext();) yield return play.Current;
+        yield return Wait.Until(() => moment() || Run.IsGameOverFinished);
+        yield return Wait.Seconds(later);
+    }
+
+    static IEnumerator<Wait> Do(string content, Action act, float later)
+    {
+        for (var play = Play(content, 6); play.MoveNext();) yield return play.Current;
+        act();
+        yield return Wait.Seconds(later);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Zephyrine;
+
+/// <summary>The classic game inside the game: it takes the whole stage, and the main game starts anew after it.</summary>
+public static class ClassicScene
+{
+    /// <summary>The bundle with all that only this game needs.</summary>
+    public const string Folder = "Classic", WaterPath = "Classic/Water";
+    const float WaterHeight = -3.4f;
+
+    /// <summary>Ends the main game, all but the player's save, and opens the classic one.</summary>
+    public static void Enter()
+    {
+        GameStart.MountFolder(Folder);
+        ZPPersistentData.Instance.ProcessDelayedSerialize();
+        GameProfile.SharedInstance.Serialize();
+        var profile = GameProfile.SharedInstance.Object;
+        foreach (var root in World.Current.Roots.ToArray())
+            if (root != profile) root.Destroy();
+        World.Current.Tweens.Kill();
+        Time.Scale = 1;
+        Open();
+    }
+
+    /// <summary>Puts the scene together.</summary>
+    public static ZP1_GameController Open()
+    {
+        var scene = SceneObject.Create("GamePlay");
+        scene.Add<ClassicPools>();
+        scene.Add<AudioListener>();
+        scene.Add<ZP1_AudioManager>();
+        scene.Add<ZP1_TouchInput>();
+        ClassicLight.Apply();
+
+        var runner = SceneObject.Create("Runner", scene).Add<ZP1_CharacterPlayer>();
+        if (ClassicPools.Template("Shadow") is { } shadow) runner.ShadowSpot = SceneObject.Instantiate(shadow, scene);
+
+        var eye = SceneObject.Create("Camera", scene);
+        eye.Add(new Camera { FieldOfView = 60, Background = Color.Black, Far = 120 });
+        var camera = eye.Add<ZP1_GameCamera>();
+        camera.MainCameraFocusPoint = SceneObject.Create("Focus", scene).Add<ZP1_MovingObject>();
+        if (Resources.Load<SceneObject>(WaterPath) is { } water) (camera.Water = SceneObject.Instantiate(water, scene)).LocalPosition = new(0, WaterHeight, 0);
+
+        SceneObject.Create("Scenery", scene).Add<ZP1_SceneryManager>();
+        var run = scene.Add<ZP1_GameController>();
+        ClassicInterface.Create(run);
+        return run;
+    }
+
+    /// <summary>Back to the main game, which starts from its beginning.</summary>
+    public static void Leave()
+    {
+        GameProfile.SharedInstance.Serialize();
+        World.Current.Quit(restarts: true);
+    }
+}

@@ -1,0 +1,385 @@
+using static Zephyrine.ZP1_AudioManager;
+
+namespace Zephyrine;
+
+/// <summary>
+/// The classic runner: how it jumps, slides, stumbles and falls, what powers it has, and what it has gathered. The run steers
+/// it and tells it what it meets.
+/// </summary>
+[Order(-10)]
+public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
+{
+    public enum DeathTypes
+    {
+        kDeathTypeUnknown, kDeathTypeFall, kDeathTypeTree, kDeathTypeSlide, kDeathTypeLedge, kDeathTypeBurnt, kDeathTypeEaten, kDeathTypeTangle, kDeathTypeSceneryTree, kDeathTypeSceneryRock,
+    }
+
+    public const float kPlayerBoostSlowdownDistance = 50, StartRunVelocity = 100, MaxRunVelocity = 210;
+    public const int CoinCountForBonusThreshold = 100;
+    const float Gravity = -250, LowestJump = 80, HighestJump = 100, WaterHeight = -35;
+    /// <summary>Within so many seconds after a stumble the next one is the last.</summary>
+    const float StumbleMemory = 10, FirstStumbleMemory = 7;
+    const float BlinkTime = 2.5f, InvincibleAlpha = 0.5f, WingsRecharge = 45, BoostGrace = 10;
+    const int BonusLevelScore = 500;
+    static readonly Vector3 _boundsLow = new(-1.7469f, -0.16485f, -1.7469f), _boundsHigh = new(1.7469f, 9.58665f, 1.7469f);
+    static readonly Color _invincible = Color.Hex("FFD84A");
+
+    static readonly PerGame<ZP1_CharacterPlayer?> _instance = new();
+    public static ZP1_CharacterPlayer? Instance => _instance.Value;
+
+    public bool IsDead, IsFalling, IsJumping, JumpAfterDelay, IsSliding, IsStumbling, StumbleAfterDelay, IsOnGround, IsOverGround, IsGroundHeightChangeHigher;
+    public DeathTypes DeathType;
+    public float DeathRunVelocity, TimeSinceFallStart, JumpDelay, TimeSinceSlideStart, SlideDuration, StumbleDelay, TimeSinceStumbleStart, StumbleDuration, StumbleKillTimer, GroundHeight;
+    public int Score, ScoreMultiplier = 1, BonusLevel = 1, BonusLevelMax, CoinCountTotal, CoinCountForBonus, AngelWingsCount;
+    public bool HasInvincibility, HasAngelWings, AreWingsPermanent, HasVacuum, HasBoost, IsMegaBoost;
+    public float InvincibilityTimeLeft, AngelWingsTimeLeft, AngelWingsRechargeTimeLeft, VacuumTimeLeft, BoostDistanceLeft, VelocityBeforeBoost, TimeSinceLastPowerup;
+    /// <summary>Where across the road it wants to run; negative is to its right.</summary>
+    public float PlayerXOffset;
+    /// <summary>It stands still until the run lets it go.</summary>
+    public bool Hold = true;
+    public Vector3 PreviousLocation;
+    public PathDirection Facing = PathDirection.kPathDirectionNorth;
+    public int ActiveCharacterId = -1;
+
+    [Live] public AnimationPlayer? AnimateObject { get; private set; }
+    [Live] public SceneObject? CharacterModel { get; private set; }
+    [Live] public SceneObject? ShadowSpot;
+    [Live] public ParticleSystem? Dust;
+
+    MeshRenderer[] _skins = [];
+    float _alpha = 1;
+
+    public Vector3 Forward => PathShapes.Way(Facing);
+    public Vector3 Right => PathShapes.Way(PathShapes.Clockwise(Facing));
+    public Vector2 GetPreviousPosition2D() => Flat(PreviousLocation);
+    public float GetRunVelocity() => Flat(Velocity).Length();
+    public float GetMaxRunVelocity() => MaxRunVelocity * (!HasBoost ? 1 : IsMegaBoost ? 2.5f : 2);
+
+    protected override void Created() => _instance.Value = this;
+
+    // A new run
+
+    public void Reset()
+    {
+        SetupCharacter();
+        (PlayerXOffset, IsOnGround, IsOverGround, Hold, GroundHeight) = (0, false, false, true, 0);
+        ClearActions();
+        ClearPowers();
+        (Score, CoinCountTotal, BonusLevelMax, AngelWingsCount) = (0, 0, 1, 0);
+        ScoreMultiplier = ZP1_RecordManager.Instance.Player.scoreMultiplier;
+        (AngelWingsRechargeTimeLeft, TimeSinceLastPowerup) = (0, 0);
+        (StumbleKillTimer, DeathRunVelocity) = (FirstStumbleMemory, 0);
+        Velocity = Forward * StartRunVelocity;
+        PreviousLocation = Position;
+    }
+
+    public void Resurrect()
+    {
+        ClearActions();
+        ClearPowers();
+        Position = Position with { Y = GroundHeight };
+        IsOnGround = true;
+        StumbleKillTimer = StumbleMemory;
+        Play("Run");
+    }
+
+    void ClearActions()
+    {
+        (IsDead, DeathType) = (false, default);
+        (IsFalling, IsJumping, JumpAfterDelay, IsSliding, IsStumbling, StumbleAfterDelay, IsGroundHeightChangeHigher) = (false, false, false, false, false, false, false);
+        (BonusLevel, CoinCountForBonus, TimeSinceSlideStart) = (1, 0, 0);
+    }
+
+    void ClearPowers()
+    {
+        (HasInvincibility, HasAngelWings, AreWingsPermanent, HasVacuum, HasBoost, IsMegaBoost) = (false, false, false, false, false, false);
+        (InvincibilityTimeLeft, AngelWingsTimeLeft, VacuumTimeLeft, BoostDistanceLeft, VelocityBeforeBoost) = (0, 0, 0, 0, 0);
+        SetAlpha(1);
+    }
+
+    /// <summary>Brings the figure that the player has chosen.</summary>
+    public void SetupCharacter()
+    {
+        int wanted = ZP1_RecordManager.Instance.Player.activePlayerCharacter;
+        if (ActiveCharacterId == wanted && CharacterModel.IsAlive()) return;
+        ActiveCharacterId = wanted;
+        CharacterModel.Live()?.Destroy();
+        if ((Resources.Load<SceneObject>($"Characters/Classic{wanted}") ?? Resources.Load<SceneObject>("Characters/Classic0")) is not { } template) return;
+        CharacterModel = SceneObject.Instantiate(template, Object);
+        AnimateObject = CharacterModel.Below<AnimationPlayer>();
+        _skins = [.. CharacterModel.AllBelow<MeshRenderer>()];
+        Play("Run");
+    }
+
+    // The look
+
+    public float GetAlpha() => _alpha;
+
+    public void SetAlpha(float alpha)
+    {
+        if (_alpha == alpha) return;
+        _alpha = alpha;
+        foreach (var skin in _skins)
+            if (skin.Material is { } material) material.Color = (HasInvincibility ? _invincible : Color.White).Fade(alpha);
+    }
+
+    public void SetVisibility(bool visible)
+    {
+        foreach (var skin in _skins) skin.IsEnabled = visible;
+    }
+
+    public void Play(string clip, string? next = null)
+    {
+        AnimateObject?.Play(clip);
+        if (next is not null) AnimateObject?.PlayQueued(next);
+    }
+
+    public void PauseAnimation() => SetSpeed(0);
+    public void UnpauseAnimation() => SetSpeed(Velocity.Length() / StartRunVelocity * 0.65f);
+
+    void SetSpeed(float speed)
+    {
+        if (AnimateObject is null) return;
+        foreach (var state in AnimateObject.States) state.Speed = speed;
+    }
+
+    public bool DoesSphereIntersectBoundingBox(Vector3 middle, float radius)
+    {
+        var at = Position;
+        return Vector3.DistanceSquared(middle, Vector3.Clamp(middle, at + _boundsLow, at + _boundsHigh)) <= radius * radius;
+    }
+
+    // What it can do
+
+    public bool Jump(float delay = 0)
+    {
+        if (IsJumping || IsStumbling || IsFalling) return false;
+        if (delay > 0)
+        {
+            (JumpAfterDelay, JumpDelay) = (true, delay);
+            return true;
+        }
+        (IsJumping, JumpAfterDelay, IsSliding) = (true, false, false);
+        Velocity.Y = Math.Clamp(GetRunVelocity(), LowestJump, HighestJump);
+        PlayFX(Effects.gruntJump);
+        Play("Jump");
+        return true;
+    }
+
+    public bool Slide()
+    {
+        if (IsSliding || IsJumping || IsFalling) return false;
+        (IsSliding, TimeSinceSlideStart, SlideDuration) = (true, 0, MathF.Min(GetRunVelocity() * 0.007f, 0.75f));
+        PlayFX(Effects.slide);
+        Play("Slide Start", "Slide Loop");
+        return true;
+    }
+
+    public void TurnLeft()
+    {
+        Face(PathShapes.GetOpposite(PathShapes.Clockwise(Facing)));
+        Velocity = new(-Velocity.Z, Velocity.Y, Velocity.X);
+        Turned();
+    }
+
+    public void TurnRight()
+    {
+        Face(PathShapes.Clockwise(Facing));
+        Velocity = new(Velocity.Z, Velocity.Y, -Velocity.X);
+        Turned();
+    }
+
+    void Turned()
+    {
+        ResetForce();
+        if (!IsJumping) PlayFX(Effects.footstepsTurn);
+    }
+
+    /// <summary>Looks along the road.</summary>
+    public void Face(PathDirection way)
+    {
+        Facing = way;
+        Object.Forward = PathShapes.Way(way);
+    }
+
+    public void Stumble(float delay = 0)
+    {
+        if (delay > 0)
+        {
+            (StumbleAfterDelay, StumbleDelay) = (true, delay);
+            return;
+        }
+        StumbleAfterDelay = false;
+        if (StumbleKillTimer < StumbleMemory)
+        {
+            Kill(DeathTypes.kDeathTypeEaten);
+            PlayFX(Effects.izododRoar, 0.8f);
+            return;
+        }
+        Velocity *= 0.85f;
+        (IsStumbling, TimeSinceStumbleStart, StumbleKillTimer) = (true, 0, 0);
+        StumbleDuration = MathF.Min(GetRunVelocity() * 0.005f, 0.5f);
+        (BonusLevel, CoinCountForBonus) = (1, 0);
+        PlayFX(Effects.gruntTrip);
+        PlayFX(Effects.izodods);
+        Play("Stumble", "Run");
+    }
+
+    public void Kill(DeathTypes deathType)
+    {
+        (IsDead, DeathType, DeathRunVelocity, Velocity) = (true, deathType, GetRunVelocity(), default);
+        ZP1_AudioManager.Instance?.StopFX();
+        if (deathType != DeathTypes.kDeathTypeEaten)
+            PlayFX(deathType switch { DeathTypes.kDeathTypeFall => Effects.splash, DeathTypes.kDeathTypeBurnt => Effects.sizzle, _ => Effects.splat });
+        SetVisibility(false);
+    }
+
+    // What it gathers
+
+    public void AddScore(int score)
+    {
+        if (score > 0) Score += score * ScoreMultiplier;
+    }
+
+    public void AddCoins(int count)
+    {
+        if (count < 1) return;
+        CoinCountTotal += count;
+        CoinCountForBonus += count;
+        if (CoinCountForBonus < CoinCountForBonusThreshold) return;
+        Score += ScoreMultiplier * BonusLevelScore;
+        BonusLevelMax = Math.Max(BonusLevelMax, ++BonusLevel);
+        CoinCountForBonus -= CoinCountForBonusThreshold;
+    }
+
+    public void StartInvcibility(float duration)
+    {
+        (HasInvincibility, InvincibilityTimeLeft, TimeSinceLastPowerup) = (true, duration, 0);
+        SetAlpha(InvincibleAlpha);
+        if (!HasBoost) PlayFX(Effects.shimmer);
+    }
+
+    public void StartAngelWings(float duration, bool isPermanent)
+    {
+        (HasAngelWings, AreWingsPermanent, AngelWingsTimeLeft) = (true, isPermanent, duration);
+        if (!isPermanent) (AngelWingsRechargeTimeLeft, AngelWingsCount) = (WingsRecharge, AngelWingsCount - 1);
+    }
+
+    public void StartVacuum(float duration) => (HasVacuum, VacuumTimeLeft, TimeSinceLastPowerup) = (true, duration, 0);
+
+    public void StartCoinBonus(int value)
+    {
+        AddCoins(value);
+        TimeSinceLastPowerup = 0;
+    }
+
+    public void StartBoost(float distance, bool isMega)
+    {
+        const float protectedFor = 4;
+        if (!HasBoost)
+        {
+            VelocityBeforeBoost = isMega ? MaxRunVelocity : GetRunVelocity();
+            HasBoost = true;
+            StartInvcibility(protectedFor);
+        }
+        (HasBoost, IsMegaBoost, TimeSinceLastPowerup, BoostDistanceLeft) = (true, isMega, 0, distance + kPlayerBoostSlowdownDistance);
+        StumbleKillTimer += BoostGrace;
+    }
+
+    public void SetGroundHeight(float height)
+    {
+        IsGroundHeightChangeHigher |= height > GroundHeight;
+        GroundHeight = height;
+    }
+
+    // Frame by frame
+
+    protected override void Update()
+    {
+        if (IsDead || Hold || ZP1_GameController.SharedInstance is not { IsResurrecting: false, IsInCountdown: false, IsPaused: false }) return;
+        float seconds = Time.Delta;
+        if (StumbleAfterDelay && (StumbleDelay -= seconds) <= 0) Stumble();
+        if (JumpAfterDelay && (JumpDelay -= seconds) <= 0) Jump();
+        if (IsDead) return;
+        CountPowers(seconds);
+        ApplyForce(new(0, Gravity, 0));
+        PreviousLocation = Position;
+        Simulate();
+        bool wasOnGround = IsOnGround;
+        Land();
+        if (IsDead) return;
+        Fall(seconds);
+        CountActions(seconds);
+        if (!wasOnGround && IsOnGround && !IsStumbling && !IsSliding) Play("Run");
+        if (Position.Y < WaterHeight) Kill(DeathTypes.kDeathTypeFall);
+        UnpauseAnimation();
+    }
+
+    void CountPowers(float seconds)
+    {
+        float alpha = 1;
+        if (HasInvincibility)
+        {
+            bool isBoosted = HasBoost && BoostDistanceLeft >= kPlayerBoostSlowdownDistance;
+            if (!isBoosted) InvincibilityTimeLeft -= seconds;
+            alpha = isBoosted || InvincibilityTimeLeft > BlinkTime ? InvincibleAlpha : _alpha - 2 * seconds;
+            if (alpha <= 0) alpha = InvincibleAlpha;
+            if (InvincibilityTimeLeft <= 0) (HasInvincibility, HasBoost, IsMegaBoost, alpha) = (false, false, false, 1);
+        }
+        SetAlpha(alpha);
+        if (!AreWingsPermanent)
+        {
+            if (HasAngelWings && (AngelWingsTimeLeft -= seconds) <= 0) HasAngelWings = false;
+            if (AngelWingsRechargeTimeLeft > 0 && (AngelWingsRechargeTimeLeft -= seconds) <= 0)
+            {
+                AngelWingsRechargeTimeLeft = 0;
+                if (AngelWingsCount > 0) PlayFX(Effects.recharged);
+            }
+        }
+        if (HasVacuum && (VacuumTimeLeft -= seconds) <= 0) HasVacuum = false;
+        TimeSinceLastPowerup += seconds;
+    }
+
+    void Land()
+    {
+        const float deepest = 6, deep = 2;
+        float height = Position.Y, ground = GroundHeight;
+        IsOnGround = IsOverGround && height <= ground && (!IsFalling || height >= ground - deepest);
+        if (ShadowSpot is { } shadow)
+        {
+            shadow.Active = IsOverGround;
+            if (IsOverGround) shadow.Position = Object.Position with { Y = ground / UnitsPerMetre + 0.03f };
+        }
+        if (!IsOnGround) return;
+        if (IsJumping)
+        {
+            IsJumping = false;
+            PlayFX(Effects.gruntJumpLand);
+            Dust?.Play();
+        }
+        bool trips = height < ground - deep && (IsFalling || IsGroundHeightChangeHigher && height >= ground - deepest);
+        if (trips && !HasInvincibility) Stumble();
+        Position = Position with { Y = ground };
+        Velocity.Y = 0;
+        IsGroundHeightChangeHigher = false;
+    }
+
+    void Fall(float seconds)
+    {
+        const float secondsToScream = 0.25f;
+        if (Position.Y >= GroundHeight) IsFalling = false;
+        else if (!IsFalling) (IsFalling, TimeSinceFallStart) = (true, 0);
+        else if ((TimeSinceFallStart += seconds) > secondsToScream) PlayFX(Effects.scream);
+    }
+
+    void CountActions(float seconds)
+    {
+        if (IsSliding && (TimeSinceSlideStart += seconds) > SlideDuration)
+        {
+            IsSliding = false;
+            Play("Run");
+        }
+        if (IsStumbling && (TimeSinceStumbleStart += seconds) > StumbleDuration) IsStumbling = false;
+        StumbleKillTimer += seconds;
+    }
+}

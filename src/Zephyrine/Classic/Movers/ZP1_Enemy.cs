@@ -1,0 +1,45 @@
+namespace Zephyrine;
+
+/// <summary>One of the beasts behind the classic runner. The run tells it where to be; it jumps and falls by itself.</summary>
+[Order(10)]
+public sealed class ZP1_Enemy : ZP1_MovingObject
+{
+    const float Gravity = -250, Lowest = -40, FallDepth = 2;
+
+    [Live] public bool IsFalling, IsJumping, JumpAfterDelay, IsOverGround;
+    [Live] public float JumpDelay, JumpVelocity = 80, GroundHeight;
+
+    protected override void Started()
+    {
+        if (Object.Below<AnimationPlayer>() is not { } player) return;
+        player.Play("Run");
+        // So that they do not run in step.
+        if (player["Run"] is { } run) run.Time = World.Current.Random.NextSingle() * run.Length;
+    }
+
+    public void Jump(float delay = 0)
+    {
+        if (IsJumping || IsFalling) return;
+        if (delay > 0) (JumpAfterDelay, JumpDelay) = (true, delay);
+        else (IsJumping, JumpAfterDelay, Velocity.Y) = (true, false, JumpVelocity);
+    }
+
+    protected override void Update()
+    {
+        if (ZP1_CharacterPlayer.Instance is not { Hold: false } || ZP1_GameController.SharedInstance is not { IsPaused: false, IsInCountdown: false, IsResurrecting: false } || Position.Y < Lowest) return;
+        if (JumpAfterDelay && (JumpDelay -= Time.Delta) <= 0)
+        {
+            JumpAfterDelay = false;
+            Jump();
+        }
+        ApplyForce(new(0, Gravity, 0));
+        Simulate();
+        float height = Position.Y;
+        if (IsOverGround && height < GroundHeight && !IsFalling)
+        {
+            Position = Position with { Y = GroundHeight };
+            (Velocity.Y, IsJumping) = (0, false);
+        }
+        else if (height < GroundHeight - FallDepth) IsFalling = true;
+    }
+}

@@ -1,0 +1,146 @@
+namespace Zephyrine;
+
+/// <summary>The eye of the classic game: it flies in behind the menu, follows the runner from above, and shakes with every blow.</summary>
+[Order(50)]
+public sealed class ZP1_GameCamera : ZP1_MovingObject
+{
+    const float IntroDuration = 8, GroundSpeed = 50, FollowSpeed = 1.25f;
+    static readonly Vector3 _start = new(90, 110, 150);
+    public static readonly Vector3 EndLocation = new(0, 10, 86);
+    /// <summary>How high and far behind the eye is, and how high the point that it looks at, in each state of the runner.</summary>
+    public static readonly (float Height, float Distance, float Focus) RunView = (31, 40, 14), JumpView = (26, 46, 14), SlideView = (18, 32, 8);
+
+    static readonly PerGame<ZP1_GameCamera?> _instance = new();
+    public static ZP1_GameCamera? SharedInstance => _instance.Value;
+
+    [Live] public ZP1_MovingObject MainCameraFocusPoint = null!;
+    [Live] public SceneObject? Water;
+    /// <summary>Ground that the eye has got used to.</summary>
+    [Live] public float GroundHeight;
+    [Live] public Vector3 TargetCameraLocation;
+    /// <summary>The runner slides under something low.</summary>
+    [Live] public bool NeedsToDuckCamera;
+    [Live] public bool ShowMainMenuAfterFollow;
+    /// <summary>The flight behind the menu is over.</summary>
+    [Live] public Action? Arrived;
+
+    (float Magnitude, float Duration, float Frequency, float Delay) _shake;
+    float _shaken;
+    Vector3 _shift;
+
+    protected override void Created() => _instance.Value = this;
+
+    static ZP1_CharacterPlayer Player => ZP1_CharacterPlayer.Instance!;
+
+    public void Reset()
+    {
+        ClearFollowingPath();
+        (ShowMainMenuAfterFollow, _shake, GroundHeight) = (false, default, Player.GroundHeight);
+        FocusOnPlayer(RunView.Focus);
+        Position = ZP1_GameController.SharedInstance!.IsIntroScene ? EndLocation : Behind(RunView);
+        Look();
+    }
+
+    public void SnapStartGame()
+    {
+        ShowMainMenuAfterFollow = false;
+        ClearFollowingPath();
+        Position = EndLocation;
+        GroundHeight = Player.GroundHeight;
+        FocusOnPlayer(RunView.Focus);
+    }
+
+    /// <summary>Flies to where the menu shows, or stands there at once.</summary>
+    public void SetMainMenuAniatmion(bool SnapToEnd)
+    {
+        if (SnapToEnd)
+        {
+            SnapStartGame();
+            Arrived?.Invoke();
+            return;
+        }
+        Position = _start;
+        ClearFollowingPath();
+        AddFollowingPathNode(0, _start, ease: true);
+        AddFollowingPathNode(IntroDuration, EndLocation, ease: true);
+        StartFollowingPath();
+        ShowMainMenuAfterFollow = true;
+    }
+
+    /// <summary>A new shake takes the place of one that runs.</summary>
+    public void Shake(float magnitude, float duration, float frequency = 1, float delay = 0)
+    {
+        if (magnitude > 0 && duration > 0) (_shake, _shaken) = ((magnitude, duration, frequency, delay), 0);
+    }
+
+    protected override void LateUpdate()
+    {
+        Position -= _shift;
+        _shift = default;
+        Simulate();
+        if (ShowMainMenuAfterFollow)
+        {
+            if (!IsMoving())
+            {
+                ShowMainMenuAfterFollow = false;
+                Arrived?.Invoke();
+            }
+            else if (Input.IsAnyPressed || Input.Touches.Count > 0) SetMainMenuAniatmion(SnapToEnd: true);
+        }
+        var run = ZP1_GameController.SharedInstance!;
+        if (!run.IsResurrecting && !Player.IsDead) Follow(run.IsIntroScene);
+        Look();
+        if (_shake.Magnitude > 0) Tremble();
+        if (Water is { } water) water.Position = Snapped(Object.Position) with { Y = water.Position.Y };
+    }
+
+    // Updates run late, after the runner has moved.
+    protected override void Update() { }
+
+    void Follow(bool isIntro)
+    {
+        var (height, distance, focus) = NeedsToDuckCamera ? SlideView : Player.IsJumping ? JumpView : RunView;
+        if (!NeedsToDuckCamera && Player.IsJumping)
+        {
+            float above = Player.Position.Y - GroundHeight;
+            (height, distance, focus) = (height + above / 2, distance + above / 2, focus + above / 4);
+        }
+        GroundHeight = Space.MoveTowards(GroundHeight, Player.GroundHeight, GroundSpeed * Time.Delta);
+        FocusOnPlayer(focus);
+        if (isIntro || IsFollowingPath) return;
+        TargetCameraLocation = Behind((height, distance, focus));
+        float step = Player.Velocity.Length() * FollowSpeed * Time.Delta;
+        Position = Space.MoveTowards(Position, TargetCameraLocation, step);
+    }
+
+    void FocusOnPlayer(float height) => MainCameraFocusPoint.Position = Player.Position with { Y = GroundHeight + height };
+
+    Vector3 Behind((float Height, float Distance, float Focus) view) => MainCameraFocusPoint.Position with { Y = GroundHeight + view.Height } - Player.Forward * view.Distance;
+
+    void Look() => Object.Forward = MainCameraFocusPoint.Object.Position - Object.Position;
+
+    void Tremble()
+    {
+        if (_shake.Delay > 0)
+        {
+            _shake.Delay -= Time.Delta;
+            return;
+        }
+        _shaken += Time.Delta;
+        float left = _shake.Magnitude * (1 - _shaken / _shake.Duration), clock = -_shaken * _shake.Frequency;
+        if (left <= 0)
+        {
+            _shake = default;
+            return;
+        }
+        _shift = Object.Right * left * MathF.Sin(35 * clock) + Object.Up * left * MathF.Sin(50 * clock);
+        Position += _shift;
+    }
+
+    /// <summary>The water's waves stay in place while its sheet moves along in steps.</summary>
+    static Vector3 Snapped(Vector3 place)
+    {
+        const float step = 20;
+        return new(MathF.Truncate(place.X / step) * step, 0, MathF.Truncate(place.Z / step) * step);
+    }
+}

@@ -1,0 +1,155 @@
+using static Zephyrine.PathDirection;
+using static Zephyrine.PathType;
+
+namespace Zephyrine;
+
+/// <summary>Lets the classic road grow: each open side gets a tile, drawn among those that fit and are allowed just now.</summary>
+public static class PathGrowth
+{
+    static readonly Dictionary<PathDirection, (PathType Before, PathType After)> _caps = new()
+    {
+        [kPathDirectionNorth] = (kPathSingleLevelStepDownCapAVert, kPathSingleLevelStepDownCapBVert),
+        [kPathDirectionEast] = (kPathSingleLevelStepDownCapAHorz, kPathSingleLevelStepDownCapBHorz),
+        [kPathDirectionSouth] = (kPathSingleLevelStepDownCapBVert, kPathSingleLevelStepDownCapAVert),
+        [kPathDirectionWest] = (kPathSingleLevelStepDownCapBHorz, kPathSingleLevelStepDownCapAHorz),
+    };
+
+    static readonly List<PathType> _candidates = [];
+
+    static bool HalfTheTime() => World.Current.Random.Next(2) == 0;
+
+    public static void AddRandomPath(this ZP1_PathElement tile, int depth, PathDirection origin)
+    {
+        if (depth == 0) return;
+        foreach (var side in PathShapes.Sides)
+        {
+            if (side == origin || !tile.Type.IsOpen(side)) continue;
+            var next = tile.GetPath(side);
+            if (next is null)
+            {
+                next = GetRandomPathElementForSide(tile, side);
+                if (!tile.SetPath(next, side)) continue;
+            }
+            next!.AddRandomPath(depth - 1, PathShapes.GetOpposite(side));
+        }
+    }
+
+    /// <summary>What may stand beside a tile; settled step by step before anything is drawn.</summary>
+    record struct Wish(bool Turns, bool Obstacles, bool AfterClear, bool IsSideBranch, PathLevel Level, bool ChangesLevel);
+
+    static ZP1_PathElement? GetRandomPathElementForSide(ZP1_PathElement parent, PathDirection side)
+    {
+        var (rules, random) = (PathRules.Current, World.Current.Random);
+        var from = parent.Level;
+        var wish = WishFor(parent, side);
+        Collect(parent, side, wish);
+        if (_candidates.Count == 0)
+        {
+            Log.Error($"No piece fits.  This is bad! {parent.Type} to {side}");
+            return null;
+        }
+        var type = _candidates[random.Next(_candidates.Count)];
+        var tree = wish.Obstacles && !wish.IsSideBranch && type.IsPlain() && HalfTheTime() ? PickTree(wish, rules) : ObstacleType.kObstacleNone;
+
+        if (parent.Type.IsSingleHole())
+        {
+            if (wish.Level == PathLevel.kPathLevelCliff) type = parent.Type;
+            if (type.IsSingleHole())
+            {
+                // Two holes in a row are one long one; its A piece lies south or west.
+                bool ahead = side is kPathDirectionNorth or kPathDirectionEast;
+                var (a, b) = (type + 1, type + 2);
+                parent.SetPathType(ahead ? a : b, wish.Level);
+                type = ahead ? b : a;
+            }
+        }
+        bool stepsOnCap = (from, wish.Level) is (PathLevel.kPathLevelCliff, PathLevel.kPathLevelSanctor) or (PathLevel.kPathLevelSanctor, PathLevel.kPathLevelCliff) or (PathLevel.kPathLevelPlank, PathLevel.kPathLevelSanctor);
+        if (wish.ChangesLevel && stepsOnCap) type = _caps[side].After;
+
+        var made = ZP1_PathElement.Instantiate(type, wish.Level, parent.Object.Parent!);
+        made.AddObstacle(tree);
+        if (!wish.IsSideBranch)
+        {
+            made.AddCoins(side, parent);
+            made.AddBonusItems(parent);
+        }
+        parent.AddSafteyNet(made, PathShapes.GetOpposite(side));
+        made.UpdatePathDescription(parent);
+        return made;
+    }
+
+    static Wish WishFor(ZP1_PathElement parent, PathDirection side)
+    {
+        var rules = PathRules.Current;
+        bool turns = rules.sAllowTurns && parent.SpacesSinceLastTurn >= rules.sMinSpaceBetweenTurns;
+        bool obstacles = parent.SpacesSinceLastTurn != 1;
+        if (parent.SpacesSinceLastObstacle < rules.sMinSpaceBetweenObstacles) obstacles &= World.Current.Random.Next(1000) < rules.sDoubleObstaclePercent * 1000;
+        bool sideBranch = false;
+        if (parent.Type.IsJunction())
+        {
+            bool near = false;
+            foreach (var way in PathShapes.Sides) near |= parent.GetPath(way) is { HasObstacles: true };
+            (obstacles, sideBranch) = (obstacles && !near, !near);
+        }
+        else if (parent.Type.IsTurn()) obstacles = false;
+        bool clear = !parent.HasObstacles;
+        if (!clear)
+        {
+            obstacles &= parent.Obstacles is not (ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower);
+            turns &= rules.sAllowTurnAfterObstacles;
+        }
+        var wish = new Wish(turns, obstacles, clear, sideBranch, rules.sPathLevel, false);
+        var quiet = new Wish(false, false, false, false, rules.sPathLevel, false);
+        if (parent.Level == rules.sPathLevel)
+        {
+            if (parent.Obstacles == ObstacleType.kObstacleLevelChange) wish = quiet;
+        }
+        else if (parent.Type.IsPlain() && clear && parent is { SpacesSinceLastTurn: >= 3, SpacesSinceLastObstacle: >= 3 })
+        {
+            wish = quiet with { ChangesLevel = true };
+            if (parent.Level != PathLevel.kPathLevelPlank) parent.SetPathType(_caps[side].Before, parent.Level);
+        }
+        // The change waits for a clean stretch.
+        else wish = quiet with { Level = parent.Level };
+        return rules.sIsFastTurnSection ? wish with { Obstacles = false, AfterClear = false, IsSideBranch = false } : wish;
+    }
+
+    static void Collect(ZP1_PathElement parent, PathDirection side, in Wish wish)
+    {
+        var rules = PathRules.Current;
+        _candidates.Clear();
+        for (var type = kPathStraightVert; type <= kPathStraightFlameTowerHighVert; type++)
+        {
+            if (type.IsHole() && !type.IsSingleHole()) continue;
+            if (!parent.DoesPieceTypeFitOnSide(type, side, checkPieceTypes: true) || type.IsTurn() && !wish.Turns) continue;
+            if (!rules.sAllowSidePaths && (parent.Type == kPathStraightVert && type is kPathTLeft or kPathTRight || parent.Type == kPathStraightHorz && type is kPathTUp or kPathTDown)) continue;
+            bool allowed = !type.IsObstacle() || PathShapes.Continues(type, parent.Type) || wish.Obstacles && (
+                type.IsFlameTower() ? rules.sAllowFlameTowers && wish.Level != PathLevel.kPathLevelCliff && wish.AfterClear && !wish.IsSideBranch && HalfTheTime()
+                : type.IsHole() ? rules.sAllowPathHoles && HalfTheTime()
+                : wish.Level == PathLevel.kPathLevelSanctor && rules.sAllowPathNarrows && parent.SpacesSinceLastTurn >= 2 && !wish.IsSideBranch && HalfTheTime());
+            if (allowed) _candidates.Add(type);
+        }
+    }
+
+    static ObstacleType PickTree(in Wish wish, PathRules rules)
+    {
+        Span<ObstacleType> trees = stackalloc ObstacleType[3];
+        int count = 0;
+        bool onSanctor = wish.Level == PathLevel.kPathLevelSanctor;
+        if (onSanctor && rules.sAllowTreeStumble) trees[count++] = ObstacleType.kObstacleTreeStumble;
+        if (onSanctor && rules.sAllowTreeJump) trees[count++] = ObstacleType.kObstacleTreeJump;
+        if (wish.Level != PathLevel.kPathLevelPlank && rules.sAllowTreeSlide && wish.AfterClear) trees[count++] = ObstacleType.kObstacleTreeSlide;
+        return count == 0 ? ObstacleType.kObstacleNone : trees[World.Current.Random.Next(count)];
+    }
+
+    /// <summary>Counts on from the tile before.</summary>
+    public static void UpdatePathDescription(this ZP1_PathElement tile, ZP1_PathElement parent)
+    {
+        tile.SpacesSinceLastTurn = tile.Type.IsTurn() || tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower ? 0 : parent.SpacesSinceLastTurn + 1;
+        tile.SpacesSinceLastObstacle = tile.HasObstacles ? 0 : parent.SpacesSinceLastObstacle + 1;
+        tile.CoinRunCount = tile.HasCoins ? parent.CoinRunCount + 1 : 0;
+        tile.SpacesSinceLastCoinRun = !tile.HasCoins ? parent.SpacesSinceLastCoinRun + 1 : tile.CoinRunCount < PathRules.Current.sMaxCoinsPerRun ? parent.SpacesSinceLastCoinRun : 0;
+        tile.SpacesSinceLastBonusItem = tile.HasBonusItems || tile.SkippedBonusItems ? 0 : parent.SpacesSinceLastBonusItem + 1;
+        if (tile.HasBonusItems || tile.Type.IsStepDown() || parent.Type.IsStepDown()) (tile.SpacesSinceLastTurn, tile.SpacesSinceLastObstacle) = (0, 0);
+    }
+}

@@ -1,0 +1,62 @@
+using static Zephyrine.PathDirection;
+using static Zephyrine.PathType;
+
+namespace Zephyrine;
+
+/// <summary>Scripted stretches of road on which the classic game teaches its moves.</summary>
+public static class PathLessons
+{
+    const ObstacleType Trip = ObstacleType.kObstacleTreeStumble, Leap = ObstacleType.kObstacleTreeJump, Duck = ObstacleType.kObstacleTreeSlide;
+
+    /// <summary>A piece of a lesson: so many tiles of a shape that way, perhaps with a tree.</summary>
+    readonly record struct Step(int Count, PathType Type, PathDirection Way = kPathDirectionNorth, ObstacleType Tree = default);
+
+    static readonly Step[][] _lessons =
+    [
+        [new(6, kPathStraightVert), new(1, kPathTurnB), new(6, kPathStraightHorz, kPathDirectionEast), new(1, kPathTurnA, kPathDirectionEast), new(4, kPathStraightVert, kPathDirectionSouth),
+            new(1, kPathTurnD, kPathDirectionSouth), new(2, kPathStraightHorz, kPathDirectionEast), new(1, kPathTurnC, kPathDirectionEast), new(1, kPathStraightVert)],
+        [new(1, kPathStraightVert, Tree: Trip), new(4, kPathStraightVert), new(1, kPathStraightVert, Tree: Leap), new(4, kPathStraightVert), new(1, kPathStraightHoleVert), new(1, kPathStraightVert)],
+        [new(1, kPathStraightVert, Tree: Duck), new(5, kPathStraightVert), new(1, kPathStraightVert, Tree: Duck), new(5, kPathStraightVert), new(1, kPathStraightFlameTowerHighVert), new(1, kPathStraightVert)],
+        [new(6, kPathStraightVert), new(1, kPathStraightNarrowLongLeftAVert), new(2, kPathStraightNarrowLongLeftVert), new(1, kPathStraightNarrowLongLeftBVert), new(2, kPathStraightVert),
+            new(1, kPathStraightNarrowLongRightAVert), new(2, kPathStraightNarrowLongRightVert), new(1, kPathStraightNarrowLongRightBVert), new(1, kPathStraightVert),
+            new(1, kPathStraightNarrowLongLeftAVert), new(1, kPathStraightNarrowLongLeftVert), new(1, kPathStraightNarrowLongLeftBVert), new(1, kPathStraightVert)],
+        [new(1, kPathStraightVert)],
+    ];
+    /// <summary>The lesson of leaning has coins that show where to run.</summary>
+    const int LeaningLesson = 3;
+
+    public static void AddTutorialPath(this ZP1_PathElement root, int lesson)
+    {
+        if (lesson < 0 || lesson >= _lessons.Length) return;
+        var last = root;
+        while (last.GetPath(kPathDirectionNorth) is { } next)
+        {
+            if (next.Type != kPathStraightVert)
+            {
+                Log.Error("ERROR: This is not a straight path, can't extend");
+                return;
+            }
+            last = next;
+        }
+        foreach (var step in _lessons[lesson])
+            for (int i = 0; i < step.Count; i++)
+            {
+                var tile = ZP1_PathElement.Instantiate(step.Type, PathLevel.kPathLevelSanctor, root.Object.Parent!);
+                tile.AddObstacle(step.Tree);
+                if (lesson == LeaningLesson) AddGuides(tile, last);
+                if (!last.SetPath(tile, step.Way)) Log.Error($"lesson {lesson}: {step.Type} does not fit after {last.Type}");
+                last = tile;
+            }
+        last.IsTutorialEnd = true;
+    }
+
+    /// <summary>Coins along the open side, from the last tile before a narrow on.</summary>
+    static void AddGuides(ZP1_PathElement tile, ZP1_PathElement before)
+    {
+        var usual = PathRules.Current;
+        if (!tile.Type.IsNarrow()) return;
+        PathRules.Current = new() { sAllowCoins = true, sAllowSideCoins = true, sMinSpacesBetweenCoinRuns = -1, sMaxCoinsPerRun = int.MaxValue };
+        tile.AddCoins(kPathDirectionNorth, before);
+        PathRules.Current = usual;
+    }
+}

@@ -1,0 +1,131 @@
+using static Zephyrine.StoreItemType;
+
+namespace Zephyrine;
+
+/// <summary>Keeps the classic game's records, coins and purchases, as one text in the player's save.</summary>
+public sealed class ZP1_RecordManager
+{
+    const int PlayerId = 1, DataVersion = 1;
+    const int NeverFull = int.MaxValue;
+
+    /// <summary>What the next level of a power costs, by the level so far.</summary>
+    static readonly int[] _cheap = [250, 1000, 3000, 8000, 15000, 30000], _dear = [500, 2000, 5000, 10000, 20000, 30000];
+
+    /// <summary>For each thing that is sold: the level at which there is no more to buy, and the price of each level or of every one.</summary>
+    static readonly Dictionary<StoreItemType, (int FullLevel, int[] Prices)> _goods = new()
+    {
+        [kStoreItemAngelWings] = (NeverFull, [1000]), [kStoreItemHeadStart] = (NeverFull, [2500]), [kStoreItemHeadStartMega] = (NeverFull, [10000]), [kStoreItemPermaWings] = (NeverFull, [25000]),
+        [kStoreItemVacuum] = (6, _cheap), [kStoreItemInvincibility] = (6, _cheap), [kStoreItemBoost] = (6, _cheap), [kStoreItemCoinBonus] = (6, _dear), [kStoreItemCoinValue] = (5, _dear),
+        [kStoreItemPlayerGirl] = (1, [10000]), [kStoreItemPlayerBigB] = (1, [10000]), [kStoreItemPlayerChina] = (1, [35000]), [kStoreItemPlayerIndi] = (1, [25000]),
+        [kStoreItemPlayerConquistador] = (1, [25000]), [kStoreItemPlayerFootball] = (1, [25000]),
+    };
+
+    /// <summary>The runners in the order of their numbers.</summary>
+    static readonly StoreItemType[] _characters =
+        [kStoreItemPlayerGuy, kStoreItemPlayerGirl, kStoreItemPlayerBigB, kStoreItemPlayerChina, kStoreItemPlayerIndi, kStoreItemPlayerConquistador, kStoreItemPlayerFootball];
+
+    /// <summary>The records as they stand in the save, with the player whose they are.</summary>
+    sealed class Document : Record
+    {
+        [Key("uid", Always = true)] public string Uid = "";
+        [Key("dataVersion", Always = true)] public int Version = DataVersion;
+        [Key("unlockRoles", Always = true)] public List<int> UnlockedRoles = [];
+        [Key("coinCount", Always = true)] public string Coins = "0";
+        [Key("PlayerRecords", Always = true)] public List<cPlayerRecord> PlayerRecords = [];
+        /// <summary>Percent of each achievement.</summary>
+        [Key("achievements")] public Dictionary<string, float> Achievements = [];
+    }
+
+    static readonly PerGame<ZP1_RecordManager> _instance = new(() => new());
+    public static ZP1_RecordManager Instance => _instance.Value;
+
+    readonly Dictionary<string, float> _achievements = [];
+
+    ZP1_RecordManager()
+    {
+        if (Json.Read(GameProfile.SharedInstance.ProfileData.ZP1Data) is not Dict text) return;
+        var document = new Document();
+        document.FromDict(text);
+        if (document.Uid != UserId) return;
+        if (document.PlayerRecords.Count > 0) Player = document.PlayerRecords[0];
+        _achievements = document.Achievements;
+    }
+
+    static string UserId => GameProfile.SharedInstance.Account.UserId;
+
+    public cPlayerRecord Player { get; } = new() { playerId = PlayerId };
+    /// <summary>The last run beat the best score.</summary>
+    public bool IsBestScoreRecord { get; private set; }
+
+    public static IEnumerable<StoreItemType> Goods => _goods.Keys;
+
+    public void UpdateRecordsForSession(int score, int coins, int distance)
+    {
+        IsBestScoreRecord = score > Player.bestScore;
+        Player.lifetimePlays++;
+        Player.lifetimeDistance += distance;
+        Player.lifetimeCoins += coins;
+        Player.coinCount += coins;
+        (Player.bestScore, Player.bestCoinScore, Player.bestDistanceScore) = (Math.Max(Player.bestScore, score), Math.Max(Player.bestCoinScore, coins), Math.Max(Player.bestDistanceScore, distance));
+    }
+
+    /// <summary>Writes the records with the whole save.</summary>
+    public void SaveRecords()
+    {
+        var document = new Document
+        {
+            Uid = UserId, Coins = Player.coinCount.ToString(), PlayerRecords = [Player], Achievements = _achievements,
+            UnlockedRoles = [.. _characters.Where(c => LevelOf(c) > 0).Select(c => (int)c)],
+        };
+        GameProfile.SharedInstance.ProfileData.ZP1Data = Json.Write(document.ToDict());
+        GameProfile.SharedInstance.Serialize();
+    }
+
+    // What is sold
+
+    public int LevelOf(StoreItemType item) => item == kStoreItemPlayerGuy ? 1 : Math.Max(0, Player.storeItemLevel[(int)item]);
+
+    /// <summary>Coins for the next level; null when there is none.</summary>
+    public int? PriceOf(StoreItemType item) =>
+        _goods.TryGetValue(item, out var good) && LevelOf(item) < good.FullLevel ? good.Prices[Math.Min(LevelOf(item), good.Prices.Length - 1)] : null;
+
+    public bool CanAfford(StoreItemType item) => PriceOf(item) <= Player.coinCount;
+    public int GetAffordableUpgradeTypeCount() => _goods.Keys.Count(CanAfford);
+
+    public bool Buy(StoreItemType item)
+    {
+        if (PriceOf(item) is not { } price || price > Player.coinCount) return false;
+        Player.coinCount -= price;
+        Player.storeItemLevel[(int)item]++;
+        SaveRecords();
+        return true;
+    }
+
+    /// <summary>Takes one of a thing that is bought by the piece; false when there is none left.</summary>
+    public bool UseUp(StoreItemType item)
+    {
+        if (LevelOf(item) < 1) return false;
+        Player.storeItemLevel[(int)item]--;
+        SaveRecords();
+        return true;
+    }
+
+    /// <summary>The runner's number, or null for anything else.</summary>
+    public static int? CharacterOf(StoreItemType item) => Array.IndexOf(_characters, item) is >= 0 and var number ? number : null;
+
+    public void SetActiveCharacter(int character)
+    {
+        Player.activePlayerCharacter = character;
+        SaveRecords();
+    }
+
+    // Achievements
+
+    public float GetProgressForAchievement(string achievement) => _achievements.GetValueOrDefault(achievement);
+
+    /// <summary>What is complete stays so.</summary>
+    public void UpdateAchievementRecord(string achievement, float percent)
+    {
+        if (GetProgressForAchievement(achievement) < 100) _achievements[achievement] = percent;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Zephyrine;
+
+/// <summary>What the classic game remembers of its player.</summary>
+public sealed class cPlayerRecord : Record
+{
+    const int Flags = 36;
+
+    [Key("playerId", Always = true)] public int playerId;
+    [Key("bestScore", Always = true)] public int bestScore;
+    [Key("bestCoinScore", Always = true)] public int bestCoinScore;
+    [Key("bestDistanceScore", Always = true)] public int bestDistanceScore;
+    [Key("lifetimePlays", Always = true)] public int lifetimePlays;
+    [Key("lifetimeCoins", Always = true)] public int lifetimeCoins;
+    [Key("lifetimeDistance", Always = true)] public int lifetimeDistance;
+    [Key("coinCount", Always = true)] public int coinCount;
+    [Key("scoreMultiplier", Always = true)] public int scoreMultiplier = 1;
+    [Key("activePlayerCharacter", Always = true)] public int activePlayerCharacter;
+    /// <summary>By <see cref="StoreItemType"/>.</summary>
+    [Key("storeItemLevel", Always = true)] public List<int> storeItemLevel = [.. new int[(int)StoreItemType.kStoreItemCount]];
+    [Key("flags", Always = true)] public List<int> flags = [.. new int[Flags]];
+
+    public override bool FromDict(Dict dict)
+    {
+        bool complete = base.FromDict(dict);
+        // Earlier versions sold fewer things.
+        while (storeItemLevel.Count < (int)StoreItemType.kStoreItemCount) storeItemLevel.Add(0);
+        while (flags.Count < Flags) flags.Add(0);
+        return complete;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Zephyrine;
+
+/// <summary>Keeps the beasts behind the classic runner: near after a stumble, far when all goes well.</summary>
+public sealed class ClassicChasers(ZP1_GameController run)
+{
+    const int EnemyCount = 8, EnemiesInRun = 3;
+    const float EnemySpreadLeftRight = 12, EnemySpreadFrontBack = 6, FirstDistance = 7.5f;
+
+    /// <summary>Places in the pack after the first one's, as shares of its spread backwards and to the right.</summary>
+    static readonly (float Back, float Right)[] _formation =
+        [(0.454545f, -0.288889f), (0.636364f, 0.422222f), (4.545455f, -0.166667f), (5.818182f, 0.355556f), (7.309091f, -0.466667f), (9.599999f, 0.022222f), (12.818182f, 0.533333f)];
+
+    /// <summary>Brings a fresh pack.</summary>
+    public void SetupEnemy()
+    {
+        foreach (var enemy in run.Enemies) enemy.Object.Destroy();
+        run.Enemies.Clear();
+        run.EnemyFollowDistance = FirstDistance;
+        if (ClassicPools.Template("Enemy") is not { } template) return;
+        for (int i = 0; i < EnemyCount; i++) run.Enemies.Add(SceneObject.Instantiate(template, run.Object).Get<ZP1_Enemy>()!);
+    }
+
+    public void Gather()
+    {
+        foreach (var enemy in run.Enemies)
+        {
+            enemy.Position = run.GamePlayer.Position - run.GamePlayer.Forward * run.EnemyFollowDistance;
+            enemy.Object.Rotation = run.GamePlayer.Object.Rotation;
+        }
+    }
+
+    public void SimulateEnemies()
+    {
+        var runner = run.GamePlayer;
+        for (int i = run.Enemies.Count - 1; i >= EnemiesInRun && !run.IsIntroScene; i--)
+        {
+            run.Enemies[i].Object.Destroy();
+            run.Enemies.RemoveAt(i);
+        }
+        bool isCaught = runner is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten };
+        Follow(runner, isCaught);
+        for (int i = 0; i < run.Enemies.Count; i++)
+        {
+            var enemy = run.Enemies[i];
+            enemy.GroundHeight = runner.GroundHeight;
+            if (runner.IsFalling) continue;
+            var (back, right) = i == 0 ? default : _formation[i - 1];
+            float aside = right * EnemySpreadLeftRight * (isCaught ? 0.25f : 1);
+            // They keep to the middle of the road more than the runner does.
+            if (!isCaught) aside += (MiddleOfRoad(runner) - Vector3.Dot(runner.Position, runner.Right)) / 2;
+            var at = runner.Position - runner.Forward * (back * EnemySpreadFrontBack + run.EnemyFollowDistance) + runner.Right * aside;
+            enemy.Position = at with { Y = enemy.Position.Y };
+            enemy.Object.Rotation = runner.Object.Rotation;
+            (enemy.IsOverGround, enemy.JumpVelocity) = (true, Math.Clamp(runner.GetRunVelocity(), 80, 100));
+        }
+    }
+
+    static float MiddleOfRoad(ZP1_CharacterPlayer runner) =>
+        MathF.Round(Vector3.Dot(runner.Position, runner.Right) / ZP1_PathElement.Grid, MidpointRounding.AwayFromZero) * ZP1_PathElement.Grid;
+
+    void Follow(ZP1_CharacterPlayer runner, bool isCaught)
+    {
+        const float near = 11.5f, far = 25, outOfSight = 75, afterTurn = 10, closing = 100, ducking = 1000;
+        float wanted = runner.StumbleKillTimer / 10 * 46 - 23;
+        wanted = wanted > far ? outOfSight : MathF.Max(near, wanted);
+        bool ducks = runner.IsSliding && run.MainCamera.NeedsToDuckCamera;
+        if (ducks) wanted += outOfSight;
+        else if (run.GameInput.JustTurned) wanted += afterTurn;
+        if (isCaught) wanted = 0;
+        run.EnemyFollowDistance = Space.MoveTowards(run.EnemyFollowDistance, wanted, Time.Delta * (ducks && wanted > run.EnemyFollowDistance ? ducking : closing));
+    }
+}

@@ -1,0 +1,83 @@
+namespace Zephyrine;
+
+/// <summary>Teaches the classic game's moves on scripted stretches of road, one after the other, until the last words have faded.</summary>
+public sealed class ClassicLessons(ZP1_GameController run)
+{
+    const string Key = "ZP Tutorial", On = "On", Off = "Off";
+    const float HintRadius = 120, FadeInFrom = 1, FadeOutFrom = 3;
+
+    static readonly (string Text, float ExtraTime)[] _sections =
+    [
+        ("左右滑动，在路口转弯", 0), ("向上滑动，跳过障碍", 0), ("向下滑动，从下面滑过", 0),
+        ("倾斜设备（A / D 键），靠边奔跑", 0), ("收集金币，填满能量槽", 1), ("你学会了！一直跑下去吧", 0),
+    ];
+
+    public static bool IsWanted
+    {
+        get => World.Current.Settings.Text(Key, On) == On;
+        set
+        {
+            World.Current.Settings.Set(Key, value ? On : Off);
+            World.Current.Settings.Save();
+        }
+    }
+
+    /// <summary>What the board says, and how strongly.</summary>
+    public string Text => _sections[run.TutorialID].Text;
+    public float Alpha { get; private set; }
+    /// <summary>Points the way before an obstacle.</summary>
+    public event Action<PathDirection>? Hinted;
+
+    /// <summary>The words of the section show again.</summary>
+    public void Begin() => (Alpha, run.TimeSinceTutorialSectionEnded) = (0, 0);
+
+    public void Reset() => (run.TutorialID, run.IsTutorialMode, Alpha) = (0, false, 0);
+
+    /// <summary>The next lesson begins where the last one ended.</summary>
+    public void Advance()
+    {
+        if (run.PathRoot is not { IsTutorialEnd: true } root) return;
+        root.IsTutorialEnd = false;
+        if (run.TutorialID <= 3)
+        {
+            run.Announce("做得好！");
+            ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.scoreBlast, 0.3f);
+        }
+        run.TutorialID = Math.Min(run.TutorialID + 1, _sections.Length - 1);
+        (Alpha, run.TutorialTextExtraDuration, run.TimeSinceTutorialSectionEnded) = (0, _sections[run.TutorialID].ExtraTime, 0);
+        root.AddTutorialPath(run.TutorialID);
+    }
+
+    public void Step()
+    {
+        if (!run.IsTutorialMode) return;
+        Hint();
+        if (run.IsIntroScene) return;
+        float time = run.TimeSinceTutorialSectionEnded += Time.Delta;
+        if (time is > FadeInFrom and < FadeOutFrom) Alpha = MathF.Min(1, Alpha + 4 * Time.Delta);
+        if (time < FadeOutFrom + run.TutorialTextExtraDuration) return;
+        Alpha = MathF.Max(0, Alpha - 2 * Time.Delta);
+        if (Alpha > 0 || run.TutorialID < _sections.Length - 1) return;
+        // From here on it is a run like any other.
+        Reset();
+        IsWanted = false;
+        (run.DistanceTraveled, run.DistanceTraveledSinceLastLevelChange, run.DistanceTraveledSinceLastTurnSection, run.MaxDistanceWithoutCoins) = (0, 0, 0, 0);
+    }
+
+    void Hint()
+    {
+        if (run.PathRoot!.GetPathElementIfPointOverTutorialObstacle(run.GamePlayer.GetPosition2D(), HintRadius) is not { IsTutorialObstacle: true } tile) return;
+        tile.IsTutorialObstacle = false;
+        var origin = run.PathRootOrigin;
+        if (tile.GetPathLeft(origin) is { HasObstacles: false }) Show(PathDirection.kPathDirectionWest);
+        if (tile.GetPathRight(origin) is { HasObstacles: false }) Show(PathDirection.kPathDirectionEast);
+        if (!tile.HasObstacles || tile.Obstacles == ObstacleType.kObstacleNarrow) return;
+        Show(tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower ? PathDirection.kPathDirectionSouth : PathDirection.kPathDirectionNorth);
+    }
+
+    void Show(PathDirection way)
+    {
+        Hinted?.Invoke(way);
+        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish);
+    }
+}

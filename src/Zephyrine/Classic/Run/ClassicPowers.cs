@@ -1,0 +1,49 @@
+using static Zephyrine.ZP1_AudioManager;
+
+namespace Zephyrine;
+
+/// <summary>The powers that the player of the classic game starts by hand. They are bought one by one, and used up.</summary>
+public sealed class ClassicPowers(ZP1_GameController run)
+{
+    /// <summary>Metres between which a run can be given a head start, and where that start ends.</summary>
+    const float HeadStartStartDistance = 25, HeadStartEndDistance = 100, HeadStartBoostDistance = 950, HeadStartMegaBoostDistance = 2350;
+    const float WingsTime = 30;
+
+    bool CanUse => run is { IsPaused: false, IsInCountdown: false, IsGameOver: false, IsTutorialMode: false, IsIntroScene: false, IsGameStarted: true } && !run.GamePlayer.IsDead;
+    bool IsAtStart => run.DistanceTraveled is > HeadStartStartDistance and < HeadStartEndDistance;
+
+    public void BoostPlayer(float distance, bool isMega)
+    {
+        run.GamePlayer.StartBoost(distance, isMega);
+        run.MainCamera.Shake(0.75f, distance / (isMega ? 175 : 100), 2);
+        PlayFX(Effects.boostLoop);
+    }
+
+    public bool UseAngelWings()
+    {
+        var runner = run.GamePlayer;
+        if (!CanUse || runner.IsFalling || runner.HasAngelWings || runner.AngelWingsRechargeTimeLeft > 0 || runner.AngelWingsCount < 1) return false;
+        return Wings(StoreItemType.kStoreItemAngelWings, isPermanent: false);
+    }
+
+    public bool UsePermaWings() => CanUse && IsAtStart && Wings(StoreItemType.kStoreItemPermaWings, isPermanent: true);
+    public bool UseHeadStart() => HeadStart(StoreItemType.kStoreItemHeadStart, HeadStartBoostDistance);
+    public bool UseHeadStartMega() => HeadStart(StoreItemType.kStoreItemHeadStartMega, HeadStartMegaBoostDistance);
+
+    bool Wings(StoreItemType item, bool isPermanent)
+    {
+        if (!ZP1_RecordManager.Instance.UseUp(item)) return false;
+        run.GamePlayer.StartAngelWings(WingsTime, isPermanent);
+        PlayFX(Effects.bonusPickup);
+        PlayFX(Effects.angelWings, 0.75f);
+        return run.UsedPowers = true;
+    }
+
+    bool HeadStart(StoreItemType item, float until)
+    {
+        if (!CanUse || !IsAtStart || run.GamePlayer.IsFalling || !ZP1_RecordManager.Instance.UseUp(item)) return false;
+        PlayFX(Effects.bonusPickup);
+        run.GamePlayer.StartBoost(until - run.DistanceTraveled, isMega: false);
+        return run.UsedHeadStart = run.UsedPowers = true;
+    }
+}

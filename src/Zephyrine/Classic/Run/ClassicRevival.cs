@@ -1,0 +1,101 @@
+using static Zephyrine.ZP1_AudioManager;
+
+namespace Zephyrine;
+
+/// <summary>Brings the classic runner back to running: after a pause by counting down, after a death on a safe tile ahead.</summary>
+public sealed class ClassicRevival(ZP1_GameController run)
+{
+    const int CountFrom = 3, TilesToSearch = 10;
+    const float Protected = 6, LeastWait = 1, FadedIn = 0.5f;
+
+    /// <summary>The number to show, or 0.</summary>
+    public int Count => run.IsInCountdown ? Math.Max(1, (int)(CountFrom + 1 - run.TimeSinceCountdownStarted)) : 0;
+
+    public void StartCountdown()
+    {
+        (run.IsPaused, run.IsInCountdown, run.TimeSinceCountdownStarted) = (false, true, 0.1f);
+        Instance?.StopFX();
+        Instance?.PlayCoin();
+        run.GamePlayer.PauseAnimation();
+    }
+
+    public void HandleCountDown()
+    {
+        int before = Count;
+        run.TimeSinceCountdownStarted += Time.Delta;
+        if (run.GamePlayer.GetAlpha() <= FadedIn) run.GamePlayer.SetAlpha(MathF.Min(FadedIn, run.GamePlayer.GetAlpha() + Time.Delta / 2));
+        if (run.TimeSinceCountdownStarted > CountFrom)
+        {
+            run.IsInCountdown = false;
+            run.GamePlayer.UnpauseAnimation();
+        }
+        else if (Count < before) Instance?.PlayCoin();
+    }
+
+    public void HandleResurrecting()
+    {
+        run.TimeSinceResurrectStart += Time.Delta;
+        if (run.TimeSinceResurrectStart < LeastWait || run.MainCamera.IsFollowingPath || run.MainCamera.MainCameraFocusPoint.IsFollowingPath) return;
+        run.IsResurrecting = false;
+        run.Unpause();
+    }
+
+    /// <summary>Puts the runner on the next plain tile. False when there is none near.</summary>
+    public bool ResurrectPlayer()
+    {
+        Instance?.StopFX();
+        if (FindPlace() is not { } place) return false;
+        var (tile, origin, passedTurn) = place;
+        var (runner, camera) = (run.GamePlayer, run.MainCamera);
+        (run.PathRoot, run.PathRootOrigin, run.NearestElement) = (tile, origin, tile);
+        (run.IsResurrecting, run.TimeSinceResurrectStart) = (true, 0);
+        run.ResurrectionCount++;
+        run.GameInput.Reset();
+        runner.GroundHeight = tile.GetPathHeight();
+        runner.Position = tile.Position with { Y = runner.GroundHeight };
+        runner.PreviousLocation = runner.Position;
+        runner.Resurrect();
+        runner.Face(PathShapes.GetOpposite(origin));
+        runner.Velocity = runner.Forward * ZP1_CharacterPlayer.StartRunVelocity;
+        runner.SetVisibility(true);
+        runner.StartInvcibility(Protected);
+        runner.SetAlpha(0);
+        (PathRules.Current.sSafetyNetEnabled, PathRules.Current.SafetyNetAlpha) = (true, 1);
+        run.Chasers.Gather();
+
+        var view = ZP1_GameCamera.RunView;
+        camera.GroundHeight = runner.GroundHeight;
+        var focus = runner.Position + new Vector3(0, view.Focus, 0);
+        Fly(camera.MainCameraFocusPoint, focus, 0, passedTurn ? 2 : 0.1f);
+        camera.TargetCameraLocation = focus with { Y = runner.GroundHeight + view.Height } - runner.Forward * view.Distance;
+        Fly(camera, camera.TargetCameraLocation, 1, passedTurn ? 3 : 2);
+        return true;
+
+        static void Fly(ZP1_MovingObject thing, Vector3 to, float from, float until)
+        {
+            var start = thing.Position;
+            thing.ClearFollowingPath();
+            thing.AddFollowingPathNode(0, start, ease: true);
+            thing.AddFollowingPathNode(from, start, ease: true);
+            thing.AddFollowingPathNode(until, to, ease: true);
+            thing.StartFollowingPath();
+        }
+    }
+
+    (ZP1_PathElement Tile, PathDirection Origin, bool PassedTurn)? FindPlace()
+    {
+        var (tile, origin, passedTurn) = (run.PathRoot, run.PathRootOrigin, false);
+        for (int i = 0; i < TilesToSearch && tile is not null; i++)
+        {
+            if (!tile.HasObstacles && !tile.Type.IsTurn()) return (tile, origin, passedTurn);
+            passedTurn |= tile.Type.IsTurn();
+            // Straight on, else to the left, else to the right.
+            var left = PathShapes.Clockwise(origin);
+            (var next, var way) = (tile.GetPathForward(origin), PathShapes.GetOpposite(origin));
+            if (next is null) (next, way) = (tile.GetPath(left), left);
+            if (next is null) (next, way) = (tile.GetPath(PathShapes.GetOpposite(left)), PathShapes.GetOpposite(left));
+            (tile, origin) = (next, PathShapes.GetOpposite(way));
+        }
+        return null;
+    }
+}

@@ -1,0 +1,221 @@
+using static Zephyrine.ZP1_AudioManager;
+
+namespace Zephyrine;
+
+/// <summary>
+/// The run of the classic game, from the flight behind its menu to the death of the runner. Its rules stand in classes of
+/// their own; what they share and what a suspended run must keep are the fields here.
+/// </summary>
+public sealed class ZP1_GameController : Component
+{
+    const float IntroTime = 3, IntroWithoutControl = 1, TurnMemory = 0.25f, DeathDelay = 0.5f, LessonDelay = 2;
+    /// <summary>Depth to which the road grows when the runner moves on.</summary>
+    const int PathDepth = 10;
+
+    static readonly PerGame<ZP1_GameController?> _instance = new();
+    public static ZP1_GameController? SharedInstance => _instance.Value;
+
+    // The road
+    [Live] public ZP1_PathElement? PathRoot, LastTurnPathPiece, NearestElement;
+    public PathDirection PathRootOrigin;
+    public PathLevel LastLevel = PathLevel.kPathLevelSanctor;
+
+    // Where the run stands
+    public bool IsPaused, IsGameStarted, IsGameOver, IsGameOverFinished, IsResurrecting, IsInCountdown, IsIntroScene, IsTutorialMode, AutoRestart, SkipFrame;
+    public float TimeSinceGameStart, TimeSinceGameEnd, EndGameDelayTime, TimeSinceResurrectStart, TimeSinceCountdownStarted;
+    public int TutorialID;
+    public float TutorialTextExtraDuration, TimeSinceTutorialSectionEnded;
+
+    // Distance and pace
+    public float DistanceRemainder, DistanceTraveled, DistanceToChangeAtSanctor, DistanceToChangeAtOther, DistanceTraveledSinceLastLevelChange, DistanceToTurnSection,
+        DistanceTraveledSinceLastTurnSection, DistanceToChangeDoubleCoins, DistanceToChangeTripleCoins, MaxDistanceWithoutCoins;
+    public int HighScore;
+    public bool IsNewHighScore;
+    /// <summary>The last distance that was announced.</summary>
+    public int MessageBoardLastDistance;
+
+    // What the player has bought
+    public int CoinMagnetMultiplier = 1, CoinBonusValue;
+    public float VacuumDuration, InvincibilityDuration, BoostDistance;
+
+    // What the achievements ask for
+    public bool DidStumble, UsedPowers, UsedHeadStart;
+    public int ResurrectionCount, NumMagnetBonusesPickedUp, NumBoostsPickedUp, NumInvisibilityBonusesPickedUp, NumMegaCoinsPickedUp;
+
+    /// <summary>Completed by the last run.</summary>
+    [Live] public List<string> AwardedAchievements { get; private set; } = [];
+
+    public float EnemyFollowDistance;
+    public List<ZP1_Enemy> Enemies { get; } = [];
+
+    public ClassicPacing Pacing { get; }
+    public ClassicSteering Steering { get; }
+    public ClassicHazards Hazards { get; }
+    public ClassicPickups Pickups { get; }
+    public ClassicChasers Chasers { get; }
+    public ClassicPowers Powers { get; }
+    public ClassicRevival Revival { get; }
+    public ClassicLessons Lessons { get; }
+
+    /// <summary>The interface follows these.</summary>
+    public event Action? RunStarted, RunEnded, MenuWanted;
+    public event Action<string>? Announced;
+    public event Action<ZP1_BonusItem>? PickedUp;
+
+    public ZP1_GameController()
+    {
+        (Pacing, Steering, Hazards, Pickups, Chasers) = (new(this), new(this), new(this), new(this), new(this));
+        (Powers, Revival, Lessons) = (new(this), new(this), new(this));
+    }
+
+    public ZP1_CharacterPlayer GamePlayer => ZP1_CharacterPlayer.Instance!;
+    public ZP1_TouchInput GameInput => ZP1_TouchInput.Instance!;
+    public ZP1_GameCamera MainCamera => ZP1_GameCamera.SharedInstance!;
+
+    internal void Announce(string text) => Announced?.Invoke(text);
+    internal void Tell(ZP1_BonusItem item) => PickedUp?.Invoke(item);
+
+    protected override void Created() => _instance.Value = this;
+
+    protected override void Started()
+    {
+        Pacing.LoadLevelInformation();
+        MainCamera.Arrived = () => MenuWanted?.Invoke();
+        SetMainMenuAnimation();
+    }
+
+    // Phases
+
+    public void GameStart()
+    {
+        if (IsGameStarted) return;
+        Pacing.LoadLevelInformation();
+        (IsGameStarted, TimeSinceGameStart) = (true, 0);
+        RunStarted?.Invoke();
+        Instance?.StartGameMusic();
+        if (!IsIntroScene) return;
+        MainCamera.SnapStartGame();
+        var from = MainCamera.Position;
+        MainCamera.AddFollowingPathNode(0, from, ease: false);
+        MainCamera.AddFollowingPathNode(0.25f, ZP1_GameCamera.EndLocation, ease: true);
+        MainCamera.AddFollowingPathNode(2.75f, new(-20, 45, 210), ease: true);
+        MainCamera.StartFollowingPath();
+        PlayFX(Effects.izodods, 0.2f);
+    }
+
+    /// <summary>Makes everything ready for a new run, which <see cref="GameStart"/> begins.</summary>
+    public void RestartGame()
+    {
+        Pacing.LoadLevelInformation();
+        MainCamera.Reset();
+        (AutoRestart, IsInCountdown, IsPaused, IsGameStarted, IsGameOver, IsGameOverFinished) = (false, false, false, false, false, false);
+    }
+
+    public void SnapMainMenu()
+    {
+        RestartGame();
+        IsIntroScene = true;
+        MainCamera.SetMainMenuAniatmion(SnapToEnd: true);
+        Instance?.StartMainMenuMusic();
+    }
+
+    public void SetMainMenuAnimation()
+    {
+        MainCamera.SetMainMenuAniatmion(SnapToEnd: false);
+        Instance?.StartMainMenuMusic();
+    }
+
+    public void Pause()
+    {
+        IsPaused = true;
+        GamePlayer.PauseAnimation();
+    }
+
+    public void Unpause() => Revival.StartCountdown();
+
+    public void EndGame(float delayTime, bool autoRestart)
+    {
+        if (IsGameOver) return;
+        (IsGameOver, TimeSinceGameEnd, EndGameDelayTime, AutoRestart) = (true, 0, delayTime, autoRestart);
+        if (GamePlayer.CoinCountTotal == 0) MaxDistanceWithoutCoins = DistanceTraveled;
+        var records = ZP1_RecordManager.Instance;
+        records.UpdateRecordsForSession(GamePlayer.Score, GamePlayer.CoinCountTotal, (int)DistanceTraveled);
+        AwardedAchievements = ClassicAchievements.Update(this);
+        records.SaveRecords();
+        if (!IsTutorialMode) RunEnded?.Invoke();
+    }
+
+    // Frame by frame
+
+    protected override void Update()
+    {
+        if (IsPaused) return;
+        if (SkipFrame) SkipFrame = false;
+        else if (IsResurrecting) Revival.HandleResurrecting();
+        else if (IsInCountdown) Revival.HandleCountDown();
+        else Step();
+        PathRoot?.RecursiveVisibility();
+    }
+
+    void Step()
+    {
+        if (IsGameStarted) TimeSinceGameStart += Time.Delta;
+        if (IsIntroScene && TimeSinceGameStart > IntroTime) IsIntroScene = false;
+        if (IsGameStarted && (!IsIntroScene || TimeSinceGameStart > IntroWithoutControl)) Control();
+        if (GamePlayer.IsDead && !IsGameOver) Die();
+        ZP1_SceneryManager.Instance?.Simulate(PathRoot!);
+        if (!IsGameOver) return;
+        TimeSinceGameEnd += Time.Delta;
+        if (TimeSinceGameEnd <= EndGameDelayTime) return;
+        if (AutoRestart)
+        {
+            RestartGame();
+            GameStart();
+        }
+        else IsGameOverFinished = true;
+    }
+
+    void Control()
+    {
+        GamePlayer.Hold = false;
+        if (GameInput.JustTurned && (GameInput.TimeSinceLastTurn += Time.Delta) > TurnMemory) GameInput.JustTurned = false;
+        Steering.Step();
+        if (!GamePlayer.IsSliding) MainCamera.NeedsToDuckCamera = false;
+        Hazards.HandleInvincibility();
+        if (GamePlayer.IsDead) return;
+        Pacing.ComputeDistanceTraveled();
+        Pacing.HandlePacing();
+        NearestElement = PathRoot!.GetNearestPathElement(GamePlayer.GetPosition2D());
+        bool onGround = Hazards.FindGround(out bool overNet);
+        if (NearestElement is not null) Prune();
+        if (!overNet && !onGround && !GamePlayer.IsDead) Hazards.CheckHittingScenery();
+        Pickups.Step();
+        Hazards.HandleCollisionWithObstacles();
+        GamePlayer.IsOverGround = onGround;
+        Chasers.SimulateEnemies();
+    }
+
+    /// <summary>The tile under the runner becomes the root; what lies behind goes, and more grows ahead.</summary>
+    void Prune()
+    {
+        if (NearestElement == PathRoot) return;
+        LastTurnPathPiece = null;
+        if (!IsIntroScene) PathRoot!.Prune(GamePlayer.Facing);
+        PathRootOrigin = PathShapes.GetOpposite(GamePlayer.Facing);
+        PathRoot = NearestElement!;
+        PathRoot.AddRandomPath(PathDepth, PathRootOrigin);
+    }
+
+    void Die()
+    {
+        if (IsTutorialMode) EndGame(LessonDelay, autoRestart: true);
+        else if (!GamePlayer.HasAngelWings || !Revival.ResurrectPlayer()) EndGame(DeathDelay, autoRestart: false);
+    }
+
+    public void DeleteAnyExistingPath()
+    {
+        PathRoot?.Prune(PathDirection.kPathDirectionNone);
+        PathRoot?.DestroySelf();
+        PathRoot = null;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Zephyrine;
+
+/// <summary>All panels of the classic game, and which of them shows when.</summary>
+public sealed class ClassicInterface : Component
+{
+    static readonly PerGame<ClassicInterface?> _instance = new();
+    public static ClassicInterface? Instance => _instance.Value;
+
+    public ZP1_GameGUI Hud { get; private set; } = null!;
+    public ZP1_MainMenu Menu { get; private set; } = null!;
+    public ZP1_PauseMenu Pause { get; private set; } = null!;
+    public ZP1_EndGameUI Results { get; private set; } = null!;
+    public ZP1_StatsGUI Stats { get; private set; } = null!;
+    public ClassicStore Store { get; private set; } = null!;
+    public ZP1_AlertView Alert { get; private set; } = null!;
+
+    public static void Create(ZP1_GameController run)
+    {
+        var sheet = Canvas.Create("Classic").Object;
+        var ui = sheet.Add<ClassicInterface>();
+        _instance.Value = ui;
+        (ui.Hud, ui.Menu, ui.Results, ui.Pause) = (Make<ZP1_GameGUI>(), Make<ZP1_MainMenu>(), Make<ZP1_EndGameUI>(), Make<ZP1_PauseMenu>());
+        (ui.Stats, ui.Store, ui.Alert) = (Make<ZP1_StatsGUI>(), Make<ClassicStore>(), Make<ZP1_AlertView>());
+        run.MenuWanted += ui.Menu.FadeIn;
+        run.RunStarted += ui.Hud.ShowAll;
+        run.RunEnded += () =>
+        {
+            ui.Hud.HideAll();
+            ui.Results.Show();
+        };
+        run.Announced += ui.Hud.Announce;
+        run.Lessons.Hinted += ui.Hud.Hint;
+
+        T Make<T>() where T : ZP1_BasePanel, new() => ZP1_BasePanel.Create<T>(sheet);
+    }
+}

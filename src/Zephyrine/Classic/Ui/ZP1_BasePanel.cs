@@ -1,0 +1,84 @@
+namespace Zephyrine;
+
+/// <summary>A panel of the classic game. It knows the one that it was opened from, and returns there.</summary>
+public abstract class ZP1_BasePanel : Component
+{
+    const float FadeTime = 0.25f, SlideFrom = 900, SlideTime = 0.35f;
+
+    protected static ZP1_GameController Controller => ZP1_GameController.SharedInstance!;
+    protected static ZP1_CharacterPlayer GamePlayer => ZP1_CharacterPlayer.Instance!;
+
+    /// <summary>What slides in.</summary>
+    protected SceneObject Content { get; private set; } = null!;
+    public ZP1_BasePanel? ReturnToPanel { get; private set; }
+    public bool IsShown => Object.Active;
+
+    public static T Create<T>(SceneObject sheet) where T : ZP1_BasePanel, new()
+    {
+        var panel = Kit.Node(sheet, typeof(T).Name, Frame.Fill()).Add(new T());
+        panel.Content = Kit.Node(panel.Object, "Content", Frame.Fill());
+        panel.Build(panel.Content);
+        panel.HideAll();
+        return panel;
+    }
+
+    protected abstract void Build(SceneObject content);
+
+    /// <summary>Fills in what may have changed.</summary>
+    protected virtual void Refresh() { }
+
+    public void ShowAll()
+    {
+        Object.Active = true;
+        Refresh();
+    }
+
+    public void HideAll() => Object.Active = false;
+    public void Show() => SlideIn(null);
+
+    /// <summary>Comes down from above.</summary>
+    public void SlideIn(ZP1_BasePanel? returnTo)
+    {
+        ReturnToPanel = returnTo;
+        ShowAll();
+        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish);
+        Tween.To(this, SlideFrom, 0, SlideTime, y => Content.LocalPosition = new(0, y, 0)).With(Ease.OutBack);
+    }
+
+    public void FadeIn()
+    {
+        ShowAll();
+        var group = Object.GetOrAdd<Group>();
+        Tween.To(this, 0, 1, FadeTime, alpha => group.Alpha = alpha);
+    }
+
+    /// <summary>Back to where this was opened from, else to the menu.</summary>
+    public void ReturnMenu()
+    {
+        HideAll();
+        if (ReturnToPanel is { } before) before.SlideIn(before.ReturnToPanel);
+        else ClassicInterface.Instance!.Menu.Show();
+    }
+
+    /// <summary>A card with a heading.</summary>
+    protected static SceneObject Card(SceneObject parent, string title, float height, float y = 0)
+    {
+        var card = Kit.Picture(parent, "Plate_Wood", Frame.At(Frame.Middle, 0, y, 620, height), "Card").Object;
+        Kit.Text(card, title, Frame.At(Frame.Top, 0, -22, 560, 84), 64, Kit.Gold);
+        return card;
+    }
+
+    /// <summary>Rows of a name and a value; the values are written later.</summary>
+    protected static Label[] Rows(SceneObject card, float top, params ReadOnlySpan<string> names)
+    {
+        const float height = 62;
+        var values = new Label[names.Length];
+        for (int i = 0; i < names.Length; i++)
+        {
+            var row = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, -top - i * (height + 8), 540, height), names[i]).Object;
+            Kit.Text(row, names[i], Frame.Fill(24, 4, 270, 4), 34, Kit.Pale, Frame.Left);
+            values[i] = Kit.Text(row, "", Frame.Fill(240, 4, 24, 4), 40, Kit.Gold, Frame.Right);
+        }
+        return values;
+    }
+}

@@ -1,0 +1,77 @@
+using Death = Zephyrine.ZP1_CharacterPlayer.DeathTypes;
+
+namespace Zephyrine;
+
+/// <summary>How the classic run ended, and what it brought.</summary>
+public sealed class ZP1_EndGameUI : ZP1_BasePanel
+{
+    static readonly Dictionary<Death, string[]> _captions = new()
+    {
+        [Death.kDeathTypeUnknown] = ["这下可糟了。", "下次看路！"],
+        [Death.kDeathTypeFall] = ["河水比看上去深。", "游泳课还没开始呢。", "一步踏空，满身是水。"],
+        [Death.kDeathTypeTree] = ["那棵树先来的。", "树没有让路。"],
+        [Death.kDeathTypeSlide] = ["低头，是一种智慧。", "下次记得滑过去。"],
+        [Death.kDeathTypeLedge] = ["台阶要跳着上。", "墙比脑袋硬。"],
+        [Death.kDeathTypeBurnt] = ["外焦里嫩。", "火焰塔还在发烫。"],
+        [Death.kDeathTypeEaten] = ["怪兽吃得很满意。", "它们等这一跤等了很久。"],
+        [Death.kDeathTypeTangle] = ["藤蔓抱得真紧。"],
+        [Death.kDeathTypeSceneryRock] = ["石头赢了。", "这块石头见多了。"],
+    };
+
+    Label _caption = null!, _best = null!;
+    Label[] _values = [];
+
+    protected override void Build(SceneObject content)
+    {
+        var card = Card(content, "奔跑结束", 800, 20);
+        _caption = Kit.Text(card, "", Frame.At(Frame.Top, 0, -108, 540, 60), 38, Kit.Pale);
+        _best = Kit.Text(card, "新纪录！", Frame.At(Frame.TopRight, 24, 30, 220, 80), 54, Kit.Gold);
+        _best.Object.LocalAngles = new(0, 0, -12);
+        _values = Rows(card, 186, "得分", "距离", "金币", "倍数");
+        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 190, 520, 120), "再跑一次", "Restart", 56, RunAgainClicked, "RunAgain");
+        Kit.Button(card, "Button_Orange", Frame.At(Frame.Bottom, -134, 54, 252, 104), "商店", "Shop", 40, () => Open(ClassicInterface.Instance!.Store), "Store");
+        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 134, 54, 252, 104), "主菜单", "Home", 40, MainMenuClicked, "MainMenu");
+    }
+
+    /// <summary>Writes score, distance, coins and multiplier of the run.</summary>
+    public static void Fill(Label[] values)
+    {
+        values[0].Text = $"{GamePlayer.Score:#,0}";
+        values[1].Text = $"{(int)Controller.DistanceTraveled:#,0}米";
+        values[2].Text = $"{GamePlayer.CoinCountTotal:#,0}";
+        values[3].Text = $"×{GamePlayer.ScoreMultiplier}";
+    }
+
+    protected override void Refresh()
+    {
+        Fill(_values);
+        _best.Object.Active = ZP1_RecordManager.Instance.IsBestScoreRecord;
+        var captions = _captions.GetValueOrDefault(GamePlayer.DeathType, _captions[Death.kDeathTypeUnknown]);
+        _caption.Text = captions[World.Current.Random.Next(captions.Length)];
+        ZP1_AudioManager.Instance?.StartMainMenuMusic();
+    }
+
+    void Open(ZP1_BasePanel panel)
+    {
+        HideAll();
+        panel.SlideIn(this);
+    }
+
+    protected override void Update()
+    {
+        if (Controller.IsGameOverFinished && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space))) RunAgainClicked();
+    }
+
+    void RunAgainClicked()
+    {
+        HideAll();
+        Controller.RestartGame();
+        Controller.GameStart();
+    }
+
+    void MainMenuClicked()
+    {
+        HideAll();
+        Controller.SnapMainMenu();
+    }
+}

@@ -1,0 +1,144 @@
+namespace Zephyrine;
+
+/// <summary>The display of a classic run: score, coins with their meter, banners, hints, and the powers of its start.</summary>
+public sealed class ZP1_GameGUI : ZP1_BasePanel
+{
+    const float BannerUp = 160, BannerDown = -150, BannerTime = 0.25f, BannerStay = 2;
+    const float OfferFrom = 3.3f, OfferFor = 5;
+    const int FirstMilestone = 250, LaterMilestone = 500, LastNearMilestone = 1000, Emblems = 4;
+
+    static readonly (StoreItemType Item, string Icon, Func<ClassicPowers, bool> Use)[] _offers =
+    [
+        (StoreItemType.kStoreItemHeadStart, "headstart", p => p.UseHeadStart()), (StoreItemType.kStoreItemHeadStartMega, "headstart_mega", p => p.UseHeadStartMega()),
+        (StoreItemType.kStoreItemPermaWings, "AngelWings", p => p.UsePermaWings()),
+    ];
+
+    readonly List<Button> _offerButtons = [];
+    readonly Picture[] _emblems = new Picture[Emblems];
+    Label _score = null!, _coins = null!, _milestone = null!, _count = null!, _words = null!, _wingsLeft = null!;
+    Slider _meter = null!;
+    Area _banner = null!;
+    SceneObject _lesson = null!, _offersRow = null!, _wings = null!;
+    Picture _hint = null!;
+    int _shownCount, _level = 1;
+
+    protected override void Build(SceneObject content)
+    {
+        _score = Kit.Text(content, "0", Frame.At(Frame.Top, 0, -14, 330, 92), 78, Kit.Gold, name: "Score");
+        var plate = Kit.Picture(content, "Plate_Counter", Frame.At(Frame.TopRight, -16, -22, 180, 56), "Coins").Object;
+        Kit.Picture(plate, "Icon_Coin", Frame.At(Frame.Right, 8, 0, 66, 66));
+        _coins = Kit.Text(plate, "0", Frame.Fill(14, 2, 62, 2), 42, Kit.Gold, Frame.Right);
+        Kit.Button(content, "Button_Wood", Frame.At(Frame.TopLeft, 14, -16, 92, 92), icon: "Pause", clicked: PauseClicked, name: "Pause");
+
+        // The totem: a pole of coins with a face for each level.
+        _meter = Kit.Bar(content, "Bar_Gold", Frame.At(Frame.Left, 20, 60, 34, 380), isUpright: true, name: "Totem");
+        for (int i = 0; i < Emblems; i++) _emblems[i] = Kit.Picture(_meter.Object, "Relic", Frame.At(Frame.Bottom, 0, 40 + i * 88, 60, 60), "Emblem" + i);
+
+        var banner = Kit.Picture(content, "Plate_Pill", Frame.At(Frame.Top, 0, BannerUp, 380, 82), "Banner");
+        banner.CatchesTouches = false;
+        _banner = banner.Object.Area!;
+        _milestone = Kit.Text(banner.Object, "", Frame.Fill(24, 6, 24, 4), 48, Kit.Quiet);
+        _count = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 120, 400, 340), 280, Kit.Gold, name: "Countdown");
+        _hint = Kit.Picture(content, "arrowUp", Frame.At(Frame.Middle, 0, 0, 190, 190), "Hint");
+        _hint.CatchesTouches = false;
+        _lesson = Kit.Picture(content, "Plate_Wood", Frame.At(Frame.Top, 0, -250, 640, 100), "Lesson").Object;
+        _lesson.Add<Group>();
+        _words = Kit.Text(_lesson, "", Frame.Fill(20, 8, 20, 8), 44, Kit.Light);
+
+        var wings = Kit.Button(content, "Button_Blue", Frame.At(Frame.BottomLeft, 16, 24, 120, 110), icon: "AngelWings", clicked: () => Controller.Powers.UseAngelWings(), name: "Wings");
+        _wings = wings.Object;
+        _wingsLeft = Kit.Badge(_wings);
+        _offersRow = Kit.Node(content, "Offers", Frame.At(Frame.Bottom, 0, 150, 620, 150));
+        _offersRow.Add(new Layout { Columns = 0, Gap = new(18, 0), Align = Frame.Middle });
+        foreach (var (_, icon, use) in _offers)
+            _offerButtons.Add(Kit.Button(_offersRow, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 150, 140), icon: icon, clicked: () => { if (use(Controller.Powers)) _offersRow.Active = false; }, name: icon));
+    }
+
+    protected override void Refresh()
+    {
+        (_offersRow.Active, _hint.Object.Active, _lesson.Active) = (false, false, false);
+        _banner.Position = new(0, BannerUp);
+        (_shownCount, _level) = (0, 1);
+        if (Controller.IsTutorialMode) return;
+        for (int i = 0; i < _offers.Length; i++) _offerButtons[i].Object.Active = ZP1_RecordManager.Instance.LevelOf(_offers[i].Item) > 0;
+        CancelDelay();
+        Delay(OfferFrom, () => _offersRow.Active = true);
+        Delay(OfferFrom + OfferFor, () => _offersRow.Active = false);
+    }
+
+    public void PauseClicked()
+    {
+        if (Controller is { IsPaused: false, IsGameOver: false }) ClassicInterface.Instance!.Pause.Show();
+    }
+
+    protected override void Update()
+    {
+        if (Input.IsBackPressed || Input.IsPressed(Key.P)) PauseClicked();
+        _score.Write(GamePlayer.Score);
+        _coins.Write(GamePlayer.CoinCountTotal);
+        _meter.SetQuietly((float)GamePlayer.CoinCountForBonus / ZP1_CharacterPlayer.CoinCountForBonusThreshold);
+        ShowLevel();
+        ShowCount(Controller.Revival.Count);
+        ShowMilestones();
+        _wings.Active = GamePlayer is { AngelWingsCount: > 0, AngelWingsRechargeTimeLeft: 0, AreWingsPermanent: false } && !Controller.IsTutorialMode;
+        if (_wings.Active) Kit.SetBadge(_wingsLeft, GamePlayer.AngelWingsCount);
+        float alpha = Controller.IsTutorialMode ? Controller.Lessons.Alpha : 0;
+        _lesson.Active = alpha > 0;
+        if (alpha <= 0) return;
+        _lesson.Get<Group>()!.Alpha = alpha;
+        _words.Text = Controller.Lessons.Text;
+    }
+
+    /// <summary>Each level lights a face and pays; a stumble puts them all out.</summary>
+    void ShowLevel()
+    {
+        int level = GamePlayer.BonusLevel;
+        for (int i = 0; i < Emblems; i++) _emblems[i].Tint = level > i + 1 ? Color.White : new(0.3f, 0.26f, 0.24f, 0.7f);
+        if (level == _level) return;
+        int bonus = level <= _level ? 0 : level switch { 2 => 100, 3 => 250, _ => 500 };
+        _level = level;
+        if (bonus == 0) return;
+        GamePlayer.AddScore(bonus);
+        Announce($"+{bonus}");
+        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.bonusMeterFull, 0.5f);
+    }
+
+    void ShowCount(int count)
+    {
+        if (count == _shownCount) return;
+        _shownCount = count;
+        _count.Object.Active = count > 0;
+        _count.Text = count.ToString();
+        Tween.To(this, 1.7f, 1, 0.35f, size => _count.Object.LocalScale = new(size)).With(Ease.OutBack);
+    }
+
+    void ShowMilestones()
+    {
+        int last = Controller.MessageBoardLastDistance, next = last + (last < LastNearMilestone ? FirstMilestone : LaterMilestone);
+        if (Controller.DistanceTraveled < next) return;
+        Controller.MessageBoardLastDistance = next;
+        Announce($"{next}米");
+    }
+
+    /// <summary>Slides down with a few words, stays a while and goes.</summary>
+    public void Announce(string text)
+    {
+        _milestone.Text = text;
+        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish);
+        Tween.To(this, BannerUp, BannerDown, BannerTime, y => _banner.Position = new(0, y)).With(Ease.OutBack);
+        Tween.To(this, BannerDown, BannerUp, BannerTime, y => _banner.Position = new(0, y)).After(BannerTime + BannerStay);
+    }
+
+    /// <summary>An arrow that flies the way the runner has to go.</summary>
+    public void Hint(PathDirection way)
+    {
+        _hint.Sprite = Kit.Sprite(way switch { PathDirection.kPathDirectionNorth => "arrowUp", PathDirection.kPathDirectionSouth => "arrowDown", PathDirection.kPathDirectionWest => "arrowLeft", _ => "arrowRight" });
+        _hint.Object.Active = true;
+        var to = PathShapes.Way(way);
+        Tween.To(this, 0, 1, 0.75f, share =>
+        {
+            _hint.Object.LocalPosition = new(to.X * share * 225, to.Z * share * 225, 0);
+            _hint.Tint = Color.White.Fade(1 - share * share);
+        }).OnDone(() => _hint.Object.Active = false);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Zephyrine;
+
+/// <summary>Holds the classic run, and shows how far it has come.</summary>
+public sealed class ZP1_PauseMenu : ZP1_BasePanel
+{
+    Label[] _values = [];
+
+    protected override void Build(SceneObject content)
+    {
+        var card = Card(content, "暂停", 760);
+        _values = Rows(card, 120, "得分", "距离", "金币", "倍数");
+        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 200, 520, 110), "继续", "Play", 52, ResumeClicked, "Resume");
+        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, -134, 60, 252, 100), "重新开始", "Restart", 36, NewGameClicked, "NewGame");
+        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 134, 60, 252, 100), "主菜单", "Home", 36, MainMenuClicked, "MainMenu");
+    }
+
+    protected override void Refresh()
+    {
+        Controller.Pause();
+        ZP1_AudioManager.Instance?.StopMusic();
+        ZP1_EndGameUI.Fill(_values);
+    }
+
+    protected override void Update()
+    {
+        if (!ClassicInterface.Instance!.Alert.IsShown && (Input.IsBackPressed || Input.IsPressed(Key.Enter))) ResumeClicked();
+    }
+
+    void ResumeClicked()
+    {
+        ZP1_AudioManager.Instance?.StartGameMusic();
+        HideAll();
+        Controller.Unpause();
+    }
+
+    void MainMenuClicked() => ClassicInterface.Instance!.Alert.ShowAlert("返回主菜单？", "这一局的成绩不会保留。", "取消", "返回", () =>
+    {
+        Leave();
+        Controller.SnapMainMenu();
+    });
+
+    void NewGameClicked() => ClassicInterface.Instance!.Alert.ShowAlert("重新开始？", "这一局的成绩不会保留。", "取消", "开始", () =>
+    {
+        Leave();
+        Controller.RestartGame();
+        Controller.GameStart();
+    });
+
+    void Leave()
+    {
+        HideAll();
+        ClassicInterface.Instance!.Hud.HideAll();
+        Controller.Lessons.Reset();
+    }
+}
