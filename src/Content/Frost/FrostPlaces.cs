@@ -80,7 +80,7 @@ static class FrostPlaces
         var carver = piece.Carver;
         Snow.Crag(piece, 0, 0.6f, z + 1, 8);
         foreach (int side in (int[])[-1, 1])
-            for (int i = 0; i < 3; i++) Snow.Crystals(piece, side * (2.4f + i * 0.9f), 0.4f, z + i * 0.4f, 3.2f - i * 0.7f);
+            for (int i = 0; i < 3; i++) Snow.Crystals(piece, side * (3.4f + i * 0.9f), 0.4f, z + 0.4f + i * 0.4f, 3 - i * 0.7f);
         piece.Add(carver.Block(4.9f, 3.2f, 0.9f, 0.3f).Paint((_, normal, _) => carver.Tint(normal.Y > 0.5f ? "E6FAFF" : "2A6FB4", 0.08f)).Glow(0.2f), 0, 1.3f, z);
         piece.Add(Signposts.Arrow(carver, sides), 0, 2.9f, z - 0.6f);
     }

@@ -23,7 +23,7 @@ static class FrostSides
         for (float z = from + 1.5f; z < to; z += 3.2f)
         {
             Snow.Fir(piece, side * piece.Carver.Between(4.9f, 5.8f), -0.5f, z, 0.75f);
-            Snow.Fir(piece, side * piece.Carver.Between(8f, 10), 0.6f, z + piece.Carver.Between(-1f, 1), 1.05f, piece.Carver.Chance(0.5f) ? Detail.Always : Detail.Medium);
+            Snow.Fir(piece, side * piece.Carver.Between(8f, 10), 0.6f, z + piece.Carver.Between(-1f, 1), 1.05f, Detail.Medium);
         }
     }
 

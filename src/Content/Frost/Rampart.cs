@@ -44,7 +44,7 @@ class Rampart : RoadKit
         for (int i = 0; i < teeth; i++)
         {
             float z = from + (i + 0.5f) * step, height = carver.Between(0.6f, 0.68f);
-            piece.Add(carver.Block(0.64f, height, step * 0.56f, 0.05f).Paint(carver.Tint(_bricks[i % 4])), x, 0.36f, z);
+            piece.Add(carver.Slab(0.64f, height, step * 0.56f, 0.05f).Paint(carver.Tint(_bricks[i % 4])), x, 0.36f, z);
             piece.Add(carver.Slab(0.74f, 0.16f, step * 0.64f, 0.07f).Paint(carver.Tint(Snow.White, 0.03f)), x, 0.36f + height - 0.03f, z);
         }
     }

@@ -17,9 +17,9 @@ static class Snow
         for (int i = 0; i < 3; i++)
         {
             float share = i / 3f, radius = width * (1 - share * 0.62f), low = height * (0.14f + 0.26f * i), high = height * 0.42f;
-            parts.Add(carver.Revolve(7, (radius * 0.55f, 0), (radius, 0.1f * high), (0.04f, high)).Paint((middle, _, _) => carver.Tint(middle.Y < high * 0.12f ? "173B4A" : "2C5E68", 0.08f)).Move(0, low, 0));
+            parts.Add(carver.Revolve(6, (radius * 0.55f, 0), (radius, 0.1f * high), (0.04f, high)).Paint((middle, _, _) => carver.Tint(middle.Y < high * 0.12f ? "173B4A" : "2C5E68", 0.08f)).Move(0, low, 0));
             // The load lies a little above the branches.
-            parts.Add(carver.Revolve(7, (radius * 0.8f, 0.3f * high), (0.05f, high * 1.04f)).Turn(25).Paint((_, _, _) => carver.Tint(White, 0.04f)).Move(0, low, 0));
+            parts.Add(carver.Revolve(6, (radius * 0.8f, 0.3f * high), (0.05f, high * 1.04f)).Turn(25).Paint((_, _, _) => carver.Tint(White, 0.04f)).Move(0, low, 0));
         }
         piece.Add(Shape.Join(parts).Turn(carver.Between(0f, 360f), 0, lean).Sway(p => 0.03f * p.Y / height), x, ground, z, 0, from);
     }

@@ -80,6 +80,33 @@ public class MovementTests
         Assert.Empty(kit.Complaints);
     }
 
+    [Fact]
+    public void A_rider_sways_and_leans_below_his_leaps_and_rides_on_after_a_revival()
+    {
+        using var kit = Zone(ZPGameRunnerGameplay.DownHillSlide, vehicle: true);
+        kit.RunTo(19);
+        kit.Tick(80);
+        kit.Runner.TheGame.Stage.ThePlayerController!.RemoveInputs(reset: true);
+        float Weight(CoreAnims clip) => kit.Runner.ModelAnimComp![clip.ToString()] is { Enabled: true } state ? state.Weight : 0;
+        kit.Runner.PlayerXOffset = -0.3f;
+        kit.Tick(2);
+        float lean = -kit.Runner.PlayerXOffset;
+        Assert.InRange(lean, 0.2f, 0.3f);
+        Assert.Equal(lean, Weight(CoreAnims.LeanLeft), 0.05f);
+        Assert.Equal(1, Weight(CoreAnims.LeanLeft) + Weight(CoreAnims.Default) + Weight(CoreAnims.IdleAlt) + Weight(CoreAnims.IdleAlt2) + Weight(CoreAnims.IdleAlt3), 0.05f);
+        Assert.True(kit.Runner.Actions.Jump());
+        kit.Tick(10);
+        Assert.Equal(1, Weight(CoreAnims.Jump) + Weight(CoreAnims.JumpAlt) + Weight(CoreAnims.JumpAlt1), 0.05f);
+
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
+        kit.Game.ContinueGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
+        Assert.Equal(StateType.DownHillSlide, kit.Runner.CurrentState);
+        Assert.True(kit.Runner.Movements.ActiveVehicle is { IsShown: true });
+        Assert.Empty(kit.Complaints);
+    }
+
     static TrackPieceDefinition Line()
     {
         List<Vector3> points = [.. Enumerable.Range(0, 21).Select(i => new Vector3(0, i < 4 ? 0 : (i - 3) * -0.4f, -LineLength * i / 20))];
