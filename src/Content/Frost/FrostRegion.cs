@@ -20,7 +20,7 @@ public static class FrostRegion
         var region = new SceneObject(Name);
         region.Add(new RegionInfo
         {
-            Name = Name, ID = ID, DisplayName = "Frost",
+            Name = Name, ID = ID, DisplayName = "Frost", DistanceTriggers = true,
             StartingSection = RegionPacing.StartingSection(ID), DefaultPacing = RegionPacing.Make(ID, (2, 220)),
             ChaserPrefab = Chasers.Pack(), SkyboxPrefab = FrostHorizon.Make(),
             AmbientLight = Color.White, GlobalLightColor = new(1, 0.8f, 0.82f), CharacterShadowTint = Color.Hex("8E9CE0"),

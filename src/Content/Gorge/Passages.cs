@@ -43,6 +43,7 @@ static class Passages
         walk.Road(piece, LetGo - 1, LineEnd);
         walk.Break(piece, LetGo - 1, comes: false);
         Walls(piece, Cable - 3, LineEnd, -Drop, z => 2.5f);
+        piece.Ambience("waterfall");
         piece.View(Cable - 2, _fromAbove);
         piece.View(LetGo + 2);
         piece.Trigger(TrackTrigger.ZipLineLetGo, new(0, 0, LetGo + 1), new(8, 6, 1));
@@ -51,6 +52,7 @@ static class Passages
 
     public static void StairsDown(PieceMaker piece)
     {
+        piece.Ambience("waterfall");
         Stairs(piece, -Drop);
         Ruins.Gate(piece, Foot - 0.5f);
         piece.Trigger(TrackTrigger.ZoneStart, new(0, 0, Head + 2), new(8, 6, 1));
@@ -58,6 +60,7 @@ static class Passages
 
     public static void StairsUp(PieceMaker piece)
     {
+        piece.Ambience("");
         Stairs(piece, Drop);
         Ruins.Gate(piece, Head + 3);
         piece.Trigger(TrackTrigger.ZoneStop, new(0, 0, Head + 4), new(8, 6, 1));

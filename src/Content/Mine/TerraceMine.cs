@@ -88,6 +88,7 @@ public static class TerraceMine
         }
         piece.Add(carver.Roof(7.4f, 1.7f, 4.4f, 0.22f).Paint(carver.Tint("B8432C")), 0, 5, road - 1.4f);
         piece.Add(carver.Extrude(0.16f, 0.03f, new(-0.5f, 0), new(0, 0.55f), new(0.5f, 0), new(0, -0.55f)).Paint(Palette.Magic).Glow(0.8f), 0, 5.3f, road - 3.7f);
+        piece.Ambience("cave");
         piece.Trigger(TrackTrigger.ZoneStart, new(0, 0, road - 0.5f), new(8, 6, 1));
     }
 
@@ -104,6 +105,7 @@ public static class TerraceMine
             Wall(piece, side, 0, rails - 1);
             Roadsides.Fields(piece, side, rails, length);
         }
+        piece.Ambience("");
         piece.Trigger(TrackTrigger.ZoneStop, new(0, 0, rails - 0.5f), new(8, 6, 1));
     }
 

@@ -6,7 +6,7 @@ namespace Content;
 /// </summary>
 public sealed class PieceMaker(string name)
 {
-    const float PathStep = 3, ShadeReach = 1.6f;
+    const float PathStep = 3, ShadeReach = 1.6f, AmbienceVolume = 0.7f;
 
     readonly List<Shape>[] _solids = [[], [], []];
     readonly List<TrackPieceInfo.PathInfo> _paths = [];
@@ -14,6 +14,7 @@ public sealed class PieceMaker(string name)
     readonly List<Shape> _waters = [];
     readonly List<Mover> _movers = [];
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
+    string? _ambience;
     Mesh?[] _meshes = [];
 
     sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death = DeathTypes.None, bool Shakes = false, CameraTransition? View = null);
@@ -103,6 +104,10 @@ public sealed class PieceMaker(string name)
     public void View(float from, CameraTransition? view = null) =>
         _volumes.Add(new(TrackTrigger.CameraTransition, Course(new(0, 3, from)), new(8, 8, 1), View: view ?? new()));
 
+    /// <summary>From here on the surroundings sound like that, or no longer like anything.</summary>
+    /// <param name="sound">One of the sounds of places, or nothing.</param>
+    public void Ambience(string sound) => _ambience = sound;
+
     /// <summary>A named place that the game looks up. Heading 0 looks along the road.</summary>
     public void Mark(string mark, Vector3 place, float heading = 0) => _marks.Add((mark, place, heading));
 
@@ -157,6 +162,16 @@ public sealed class PieceMaker(string name)
         }
         if (_waters.Count > 0)
             info.Renderers.Add(Child(piece, "Water").Add(new MeshRenderer { Mesh = Shape.Join(_waters).ToMesh($"{name} Water"), SharedMaterial = Materials.Water, CastsShadow = false }));
+        if (_ambience is not null)
+        {
+            var sound = PlaceSounds.All.FirstOrDefault(s => s.Name == _ambience);
+            info.Triggers.Add(piece.Add(new TrackTriggerAmbientPersistent
+            {
+                // Also where a run begins the runner must first come past it.
+                TriggerDistance = -2,
+                SoundType = sound is null ? TrackTriggerAmbient.Type.Stop : TrackTriggerAmbient.Type.Start, Sound = sound is null ? null : SoundLibrary.Make(sound), Loop = true, FadeTime = 1.5f, Volume = AmbienceVolume,
+            }));
+        }
         foreach (var mover in _movers)
         {
             var node = Child(piece, mover.Name);
