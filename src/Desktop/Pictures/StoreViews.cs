@@ -10,6 +10,8 @@ static class StoreViews
         .. ((UGUITabType[])[UGUITabType.Deals, UGUITabType.Currency, UGUITabType.Abilities, UGUITabType.Powers, UGUITabType.Perks]).Select(tab =>
             new View($"store-{tab}".ToLowerInvariant(), content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => MenuViews.Press(tab + "Tab"), Shop))),
         new("store-gain", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => ZPKeldaStoreManager.Instance.PurchaseProduct(ZPKorvexStoreManager.Instance.StoreItemsDict["starterpack"], "picture"), Shop)),
+        new("store-mini", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => UICurrencyWidget.OfferMore(CostType.Coin), Shop)),
+        new("store-potions", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_PostGame"), () => UGUIPotionsDialogWidget.Open(), Shop)),
     ];
 
     static void Shop()

@@ -42,6 +42,10 @@ public static class StoreLists
     public static List<StoreItemInfo> GetDealStoreItemsForLocation(this ZPKorvexStoreManager store, DealLocations location, bool inOnlyGetNewDeal = false, bool inIncludeNormal = false) =>
         store.GetDealStoreItems(inOnlyGetNewDeal, inIncludeNormal).FindAll(item => ((DealLocations?)item.GetActiveDeal()?.DisplayLocationMask)?.HasFlag(location) == true);
 
+    /// <summary>Offers that the player has not seen yet, and free things that wait for him.</summary>
+    public static int CountNews(this ZPKorvexStoreManager store) =>
+        store.GetDealStoreItems().Count(static item => item.GetActiveDeal() is { } deal && (item.CostType == CostType.Free ? !deal.ShouldDisableFromLimiter() : !deal.HasSeenDeal));
+
     /// <summary>The deal that may be offered now, or null. Nobody is offered a character that he has.</summary>
     static DealData? IsDealStoreItemInfoValid(StoreItemInfo item)
     {

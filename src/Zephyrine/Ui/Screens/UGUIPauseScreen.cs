@@ -12,7 +12,8 @@ public sealed class UGUIPauseScreen : ZPMenu
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, 60, 560, 440)).Object;
         Kit.Text(card, "暂停", Frame.At(Frame.Top, 0, -34, 480, 90), 72, Kit.Gold);
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 160, 440, 110), "继续", "Play", 52, OnBackButtonPressed, "Resume");
-        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 40, 440, 90), "退出", size: 40, clicked: Quit, name: "Quit");
+        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, -113, 40, 214, 90), "退出", size: 40, clicked: Quit, name: "Quit");
+        Kit.Button(card, "Button_Orange", Frame.At(Frame.Bottom, 113, 40, 214, 90), "药水", "Mirage", 40, () => UGUIPotionsDialogWidget.Open(), "Potions");
     }
 
     public override void OnActive()

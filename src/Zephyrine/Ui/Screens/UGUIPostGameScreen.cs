@@ -18,7 +18,9 @@ public sealed class UGUIPostGameScreen : ZPMenu
         Kit.Picture(card, "Icon_Coin", Frame.At(Frame.Bottom, 10, 68, 70, 70));
         _coins = Kit.Text(card, "", Frame.At(Frame.Bottom, 170, 68, 230, 70), 54, Kit.Light, Frame.Left, "Coins");
         _ending = Kit.Text(card, "", Frame.Below(42, 20, 26), 30, Kit.Quiet, name: "Ending");
-        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 80, 480, 126), "开始奔跑", size: 64, clicked: StartGame, name: "Play");
+        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 80, 400, 126), "开始奔跑", size: 60, clicked: StartGame, name: "Play");
+        MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 80, 126, 126), "FE_Store", "Shop", "商店");
+        MenuButton.Create(page, Frame.At(Frame.Bottom, 274, 80, 126, 126), "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
         _goals = GoalList.Create(page, top: 462);
     }
 

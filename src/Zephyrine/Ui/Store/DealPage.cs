@@ -8,7 +8,7 @@ public sealed class DealPage : StorePage
     float _since;
     Label _empty = null!;
 
-    public override int News => Store.GetDealStoreItems().Count(static item => item.CostType == CostType.Free ? !item.GetActiveDeal()!.ShouldDisableFromLimiter() : !item.GetActiveDeal()!.HasSeenDeal);
+    public override int News => Store.CountNews();
 
     protected override void Furnish() => _empty = Kit.Text(Shelf, "今天的特惠都卖完了，明天再来看看。", Frame.At(Frame.Top, 0, 0, WareCard.Width, 120), 34, Kit.Light, name: "Empty");
 

@@ -51,10 +51,12 @@ public sealed class UICurrencyWidget : Component
     public static void OfferMore(CostType cost)
     {
         bool isGems = cost == CostType.Special;
+        string advice = isGems ? "完成挑战就能得到钻石。" : "多跑几局,收集更多金币。";
+        if (UIMiniShopDialogWidget.Offer(cost, advice)) return;
         bool hasStore = MenuAttribute.All.ContainsKey(Store);
         WorldInfo.UISystemController?.ShowDialog(new()
         {
-            TitleText = isGems ? "钻石不足" : "金币不足", Messages = [isGems ? "完成挑战就能得到钻石。" : "多跑几局,收集更多金币。"],
+            TitleText = isGems ? "钻石不足" : "金币不足", Messages = [advice],
             LeftButtonText = hasStore ? "以后" : "", CenterButtonText = hasStore ? "" : "好的", RightButtonText = hasStore ? "去商店" : "", RightCallbackFunc = OpenStore,
             AndroidBackButtonDialogChoice = hasStore ? UIDialogWidget.DialogChoice.LeftButton : UIDialogWidget.DialogChoice.CenterButton,
         });

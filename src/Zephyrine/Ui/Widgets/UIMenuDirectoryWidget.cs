@@ -16,7 +16,16 @@ public sealed class UIMenuDirectoryWidget : Component
     {
         var row = Kit.Node(parent, "Directory", frame);
         row.Add(new Layout { Columns = 0, Gap = new(Gap, 0), Align = Frame.Middle });
-        foreach (var (menu, icon, text) in _ways) MenuButton.Create(row, Frame.At(Frame.Middle, 0, 0, MenuButton.Size, MenuButton.Size), menu, icon, text);
-        return row.Add<UIMenuDirectoryWidget>();
+        Dictionary<string, Label> badges = [];
+        foreach (var (menu, icon, text) in _ways)
+            if (MenuButton.Create(row, Frame.At(Frame.Middle, 0, 0, MenuButton.Size, MenuButton.Size), menu, icon, text) is { } badge) badges[menu] = badge;
+        return row.Add(new UIMenuDirectoryWidget { _badges = badges });
+    }
+
+    Dictionary<string, Label> _badges = null!;
+
+    protected override void Enabled()
+    {
+        if (_badges.TryGetValue("FE_Store", out var store)) Kit.SetBadge(store, ZPKorvexStoreManager.Instance.CountNews());
     }
 }

@@ -1,0 +1,78 @@
+namespace Zephyrine;
+
+/// <summary>The player lacks coins or gems: a few packs of them, and the way to the whole store.</summary>
+public sealed class UIMiniShopDialogWidget : Dialog
+{
+    const string CoinsTitle = "Add more Coins", GemTitle = "Add more Gems";
+    const int Slots = 3;
+    const float Width = 700, Height = 590, Gap = 10;
+
+    readonly GoodsTile[] _tiles = new GoodsTile[Slots];
+    Label _title = null!, _hint = null!;
+    CostType _currency;
+
+    protected override void Build(SceneObject page)
+    {
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        _title = Kit.Text(card, "", Frame.Above(72, -22, 90), 50, Kit.Gold, name: "Title");
+        _hint = Kit.Text(card, "", Frame.Above(40, -96, 40), 30, Kit.Quiet, name: "Hint");
+        Kit.Button(card, "Button_Red", Frame.At(Frame.TopRight, 8, 8, 84, 84), icon: "Close", clicked: Hide, name: "Close");
+        for (int i = 0; i < Slots; i++)
+        {
+            _tiles[i] = GoodsTile.Create(card, "Slot" + i);
+            _tiles[i].Object.Area!.Frame = Frame.At(Frame.Top, (i - (Slots - 1) / 2f) * (GoodsTile.Width + Gap), -148, GoodsTile.Width, GoodsTile.Height);
+        }
+        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 30, 360, 94), "去商店", "Shop", 40, GoToStore, "Store");
+    }
+
+    /// <summary>False when there is nothing that could be bought now.</summary>
+    public static bool Offer(CostType currency, string hint)
+    {
+        if (GetItems(currency).Count == 0) return false;
+        WorldInfo.UISystemController?.Show<UIMiniShopDialogWidget>(shop => shop.Show(currency, hint), DialogTurn.Now);
+        return true;
+    }
+
+    static List<StoreItemInfo> GetItems(CostType currency) =>
+    [
+        .. ZPKorvexStoreManager.Instance.GetMiniShopStoreItems()
+            .Where(item => item.GetQuantities().ContainsKey(currency) && (item.CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.Payment.IsAvailable)).Take(Slots),
+    ];
+
+    void Show(CostType currency, string hint)
+    {
+        (_currency, _title.Text, _hint.Text) = (currency, currency == CostType.Special ? GemTitle : CoinsTitle, hint);
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+        Refresh();
+        Show();
+    }
+
+    void Refresh()
+    {
+        var items = GetItems(_currency);
+        for (int i = 0; i < Slots; i++)
+        {
+            _tiles[i].Object.Active = i < items.Count;
+            if (i < items.Count) _tiles[i].Show(items[i]);
+        }
+    }
+
+    /// <summary>The player has what he came for.</summary>
+    void OnBought(string productId, List<RewardData> given)
+    {
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+        Hide();
+    }
+
+    public override void Hide()
+    {
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
+        base.Hide();
+    }
+
+    void GoToStore()
+    {
+        Hide();
+        UGUIStoreScreen.GoTo(UGUITabType.Currency);
+    }
+}
