@@ -14,6 +14,7 @@ public static class Recipes
         EffectLibrary.Recipe,
         .. CoinSets.Recipes,
         PotionThings.Recipe,
+        Totems.Recipe,
         TerraceHud.Recipe,
         TerraceBase.Recipe,
         TerraceGorge.Recipe,

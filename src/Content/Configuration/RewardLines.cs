@@ -32,8 +32,8 @@ static class RewardLines
             IsEnabled = true, ScrollReward = 10, MinExtraTotemCount = 2, MaxExtraTotemCount = 5, MinExtraScrollReward = 3, MaxExtraScrollReward = 8,
             DCGroupList =
             [
-                Group(1, DCBuffType.ScoreMultiplier, "得分加倍", 2, 30, "Sun", "Moon", "Star"),
-                Group(2, DCBuffType.PowerUp, "立刻得到一次技能", 1, 0, "Owl", "Fox", "Crane"),
+                Group(1, DCBuffType.ScoreMultiplier, "得分倍数 +5", 5, 30, "Sun", "Moon", "Star"),
+                Group(2, DCBuffType.PowerUp, "冲刺和磁石多用一半", 50, 30, "Owl", "Fox", "Crane"),
                 Group(3, DCBuffType.Stumble, "磕碰不再引来异兽", 1, 30, "Stone", "River", "Wind"),
             ],
         },
@@ -70,10 +70,10 @@ static class RewardLines
     static RewardData Thing(RewardType type, params ReadOnlySpan<int> ids) => new() { Type = type, Value = ids[0], FallbackIds = [.. ids[1..]] };
     public static RewardData Gems(int amount) => new() { Type = RewardType.Gems, Value = amount, IconSpriteName = ZPGlobals.GetGemsSpriteName(amount) };
 
-    /// <param name="seconds">How long its buff lasts.</param>
-    static DCGroupConfigData Group(int id, DCBuffType buff, string description, double value, double seconds, params string[] totems) => new()
+    /// <param name="minutes">How long its buff lasts.</param>
+    static DCGroupConfigData Group(int id, DCBuffType buff, string description, double value, double minutes, params string[] totems) => new()
     {
-        id = id, buffType = buff, buffDescription = description, buffValue = value, buffDuration = seconds,
+        id = id, buffType = buff, buffDescription = description, buffValue = value, buffDuration = minutes,
         DCTotemList = [.. totems.Select((totem, i) => new DCTotemConfigData { totemId = id * 10 + i, totemTitle = totem, iconName = "totem_" + totem.ToLowerInvariant() })],
     };
 }

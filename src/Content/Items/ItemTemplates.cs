@@ -29,7 +29,7 @@ public static class ItemTemplates
         return With(coin, new BonusItem { Shadow = Blob(coin, CoinShadow) });
     }
 
-    static PickupPrefabManager.PickupPoolItem Find(BonusItemType type, SceneObject model, string light)
+    internal static PickupPrefabManager.PickupPoolItem Find(BonusItemType type, SceneObject model, string light)
     {
         var find = new SceneObject(type.ToString());
         model.SetParent(find, keepWorld: false);

@@ -15,7 +15,7 @@ static class PictureLibrary
         Make("frost", 640, 448, canvas => PaintFrost(new(canvas, 640, 448, seed: 3))),
         Make("frost_token", TokenSize, TokenSize, canvas => PaintToken(canvas, PaintFrost)),
         Make("journey", JourneyMap.Width, JourneyMap.Height, canvas => new JourneyPainter(canvas).Paint()),
-        .. Runners.Portraits, .. Hats.Portraits, .. Pets.Portraits,
+        .. Runners.Portraits, .. Hats.Portraits, .. Pets.Portraits, .. Totems.Portraits,
     ];
 
     static Recipe Make(string name, int width, int height, Action<SKCanvas> paint)

@@ -51,7 +51,10 @@ public sealed class BasePower : Record
     public void Activate()
     {
         Active = true;
-        ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.ActivatePower(GetBonusItemTypeForPower(), (float)PerkManager.Instance.PowerBuff(GameProfile.GetStatValue(_kinds[Type].Artifacts, (float)ApplyBuff(Duration)), Boost.Duration));
+        var item = GetBonusItemTypeForPower();
+        double length = PerkManager.Instance.PowerBuff(GameProfile.GetStatValue(_kinds[Type].Artifacts, (float)ApplyBuff(Duration)), Boost.Duration);
+        if (item is BonusItemType.Boost or BonusItemType.Vacuum) length = PlayerServices.Current.Totems.GetPowerUpIncrementedBuffValue(length);
+        ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.ActivatePower(item, (float)length);
     }
 
     /// <summary>Once a frame while it runs; false when it has ended.</summary>

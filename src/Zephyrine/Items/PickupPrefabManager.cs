@@ -29,16 +29,25 @@ public sealed class PickupPrefabManager : Component
     /// <summary>Makes all of them anew; those that lie on the track are gone.</summary>
     public void Initialize()
     {
-        if (PlayerServices.Current.Totems.Model is { } totem)
-        {
-            if (Pickups.Find(p => p.BonusItem == BonusItemType.Totem) is { } today) today.Prefab = totem;
-            else Pickups.Add(new() { BonusItem = BonusItemType.Totem, Prefab = totem });
-        }
-        foreach (var item in Pickups)
-        {
-            item.Pool?.Clear();
-            item.Pool = item.Prefab is { } prefab ? new(prefab, item.InitialPoolSize, parent: Object) : null;
-        }
+        foreach (var item in Pickups) Fill(item);
+        RenewTotem();
+    }
+
+    /// <summary>Brings the totem of another day onto the track; everything else stays there.</summary>
+    public void RenewTotem()
+    {
+        if (PlayerServices.Current.Totems.Model is not { } totem) return;
+        var item = Pickups.Find(p => p.BonusItem == BonusItemType.Totem);
+        if (item?.Prefab == totem) return;
+        if (item is null) Pickups.Add(item = new() { BonusItem = BonusItemType.Totem });
+        item.Prefab = totem;
+        Fill(item);
+    }
+
+    void Fill(PickupPoolItem item)
+    {
+        item.Pool?.Clear();
+        item.Pool = item.Prefab is { } prefab ? new(prefab, item.InitialPoolSize, parent: Object) : null;
     }
 
     public static Pool? GetPoolForType(BonusItemType type)

@@ -8,10 +8,9 @@ public sealed class PlayerServices
     public static PlayerServices Current => _current.Value;
 
     public IScrollShop Scrolls = new NoScrollShop();
-    public ITotems Totems = new NoTotems();
+    public ITotems Totems = DailyCollectablesManager.Instance;
     public IPlayerAlerts Alerts = new NoAlerts();
 
     sealed class NoScrollShop : IScrollShop;
-    sealed class NoTotems : ITotems;
     sealed class NoAlerts : IPlayerAlerts;
 }

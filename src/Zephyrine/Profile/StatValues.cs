@@ -27,7 +27,8 @@ public static class StatValues
         /// <summary>Points that fill the power meter.</summary>
         public static float GetCoinMeterFillCount() => GameProfile.GetStatValue(StatType.CoinMeterFillCount, 200);
         public static float GetCoinMultiplierBoost() => GameProfile.GetStatValue(StatType.CoinMultiplier, 1);
-        public static int GetScoreMultiplier() => (int)GameProfile.GetStatValue(StatType.ScoreMultplier, ObjectivesManager.CalcScoreMultiplier(GameProfile.GetActiveUserData()));
+        public static int GetScoreMultiplier() =>
+            PlayerServices.Current.Totems.GetScoreMultiplierBuffValue((int)GameProfile.GetStatValue(StatType.ScoreMultplier, ObjectivesManager.CalcScoreMultiplier(GameProfile.GetActiveUserData())));
 
         public static float GetStatValue(StatType statType, float defaultValue)
         {

@@ -212,7 +212,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             return false;
         }
         if (TakeHit()) return false;
-        if (StumbleKillTimer < runner.StumbleDeathByIzododTime)
+        if (StumbleKillTimer < runner.StumbleDeathByIzododTime && !PlayerServices.Current.Totems.ForgivesStumbles)
         {
             Kill(DeathTypes.Eaten);
             runner.Audio.PlayFX(Effects.izododRoar, 0.75f);

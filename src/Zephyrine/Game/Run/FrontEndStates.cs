@@ -64,6 +64,7 @@ public sealed class PostGameState(ZPGameRunner game) : GameState(game)
 {
     public override void Enter()
     {
+        DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
         if (Game.DoRewards)
         {
             var stats = Tally.Stats;

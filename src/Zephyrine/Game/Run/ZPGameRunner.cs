@@ -176,6 +176,7 @@ public sealed class ZPGameRunner : GameController
         ZPWorldInfo.UnloadAssets();
         KorvexAssert.Code(PickupManager.Instance is not null, "Missing PickupManager!  cannot run!", KorvexAssert.Type.Always);
         PickupManager.Instance?.PrepareForRun(GameProfile.GetActiveUserData(), Stage.Settings.BonusItemProbability);
+        DailyCollectablesManager.Instance.PrepareForRun();
         Tally.TakeMultipliers();
         PerkManager.Instance.OnGameStart();
         PotionsManager.Instance.PrepareForRun();

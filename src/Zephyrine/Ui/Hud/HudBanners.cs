@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What comes over the run for a moment: the way so far, a new record, and the countdown.</summary>
+/// <summary>What comes over the run for a moment: the way so far, a find, a new record, and the countdown.</summary>
 public sealed class HudBanners : Component
 {
     /// <summary>Heights of the milestone banner, above the picture and below the score; seconds of its way and of its stay.</summary>
@@ -9,6 +9,7 @@ public sealed class HudBanners : Component
     const float CountSize = 1.7f, CountTime = 0.35f;
 
     Label _milestone = null!, _best = null!, _count = null!;
+    Picture _icon = null!;
     Area _banner = null!;
     SceneObject _record = null!;
     Tween? _slide;
@@ -23,7 +24,7 @@ public sealed class HudBanners : Component
         var banner = Kit.Picture(sheet, "Plate_Pill", Frame.At(Frame.Top, 0, BannerHidden, 300, 78), "Milestone");
         banner.CatchesTouches = false;
         _banner = banner.Object.Area!;
-        Kit.Picture(banner.Object, "running_man", Frame.At(Frame.Left, 16, 3, 54, 54));
+        _icon = Kit.Picture(banner.Object, "running_man", Frame.At(Frame.Left, 16, 3, 54, 54));
         _milestone = Kit.Text(banner.Object, "", Frame.Fill(70, 6, 22, 2), 46, Kit.Quiet);
 
         _record = Kit.Node(sheet, "Best", Frame.At(Frame.Top, 0, -268, 520, 200));
@@ -43,9 +44,10 @@ public sealed class HudBanners : Component
     }
 
     /// <summary>Slides down, stays a while and goes.</summary>
-    public void ShowMilestone(int distance)
+    public void ShowBanner(string icon, string text)
     {
-        _milestone.Text = distance + "米";
+        _icon.Sprite = Kit.Sprite(icon);
+        _milestone.Text = text;
         _banner.Object.Active = true;
         Slide(BannerShown, Ease.OutBack);
         CancelDelay(nameof(HideMilestone));

@@ -18,6 +18,7 @@ public interface IUIHUDController
     void SetDistance(float distance);
     void ShowMilestoneBanner(int distance);
     void ShowHighScore(string text);
+    void ShowTotemBanner(int found, int all) { }
     /// <summary>The number before the run goes on; -1 hides it.</summary>
     void SetCountdown(int count);
     void TogglePauseButton(bool show);

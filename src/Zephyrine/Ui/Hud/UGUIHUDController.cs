@@ -56,7 +56,8 @@ public sealed class UGUIHUDController : IUIHUDController
     public void SetCoinCount(int coins) => HUD?.ShowCoins(coins);
     public void SetGemCount(int gems) => HUD?.ShowGems(gems);
     public void SetDistance(float distance) => HUD?.ShowDistance(distance);
-    public void ShowMilestoneBanner(int distance) => HUD?.Banners.ShowMilestone(distance);
+    public void ShowMilestoneBanner(int distance) => HUD?.Banners.ShowBanner("running_man", distance + "米");
+    public void ShowTotemBanner(int found, int all) => HUD?.Banners.ShowBanner("General_Relic", $"{found}/{all}");
     public void ShowHighScore(string text) => HUD?.Banners.ShowBest(text);
     public void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) => TutorialUIController.Live()?.ShowTutorialDisplay(type, text);
 

@@ -4,7 +4,7 @@ namespace Zephyrine;
 [Menu("FE_Title")]
 public sealed class UGUITitleScreen : ZPMenu
 {
-    const float SecondsToApproach = 1.1f, SideTop = -470, SideStep = 132, ClassicTop = -640;
+    const float SecondsToApproach = 1.1f, SideTop = -420, SideStep = 132;
 
     static readonly (string Menu, string Icon, string Text)[] _sides =
         [("UGUICoinSet", "Icon_Coin", "金币"), ("FE_Leaderboard", "Trophy", "排行榜"), ("UGUIWatchAdsScreen", "Video", "免费奖励"), ("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼"), ("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴")];
@@ -12,6 +12,7 @@ public sealed class UGUITitleScreen : ZPMenu
     PlayerPlate _player = null!;
     Label _best = null!;
     DailyPlate _daily = null!;
+    TotemPlate _totem = null!;
     float _approach;
 
     public override Backdrop Backdrop => Backdrop.Clear;
@@ -24,10 +25,11 @@ public sealed class UGUITitleScreen : ZPMenu
         Kit.Text(page, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -128, 680, 130), 112, Kit.Gold);
         _best = Kit.Text(page, "", Frame.At(Frame.Top, 0, -262, 600, 50), 38, Kit.Light, name: "Best");
         _daily = DailyPlate.Create(page, Frame.At(Frame.TopLeft, 14, SideTop, 176, 150));
+        _totem = TotemPlate.Create(page, Frame.At(Frame.TopLeft, 14, SideTop - 166, 176, 168));
         int row = 0;
         foreach (var (menu, icon, text) in _sides)
             if (MenuButton.Create(page, Frame.At(Frame.TopRight, -14, SideTop - row * SideStep, MenuButton.Size, MenuButton.Size), menu, icon, text) is not null) row++;
-        MenuButton.Create(page, Frame.At(Frame.TopLeft, 14, ClassicTop, MenuButton.Size, MenuButton.Size), "Classic", "Relic", "经典模式", ClassicScene.Enter);
+        MenuButton.Create(page, Frame.At(Frame.TopRight, -14, SideTop - row * SideStep, MenuButton.Size, MenuButton.Size), "Classic", "Relic", "经典模式", ClassicScene.Enter);
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
         UIMenuDirectoryWidget.Create(page, Frame.At(Frame.Bottom, 0, 34, 680, 120));
     }
@@ -39,6 +41,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _best.Text = best > 0 ? $"最高得分 {best:#,##0}" : "";
         _player.Refresh();
         _daily.Refresh();
+        _totem.Refresh();
     }
 
     protected override void Update()

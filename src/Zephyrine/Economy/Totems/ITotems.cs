@@ -14,6 +14,11 @@ public interface ITotems
     void OnPlaced() { }
     /// <summary>Today's totems have brought free dashes for the start of a run.</summary>
     bool MakeHeadStartsFree => false;
+    int GetScoreMultiplierBuffValue(int multiplier) => multiplier;
+    /// <summary>Makes metres and seconds of a power more.</summary>
+    double GetPowerUpIncrementedBuffValue(double value) => value;
+    /// <summary>They have tamed the pack: a second stumble is no end.</summary>
+    bool ForgivesStumbles => false;
     /// <summary>The runner took one. Returns the sound of that.</summary>
     AudioManager.Effects OnPicked() => AudioManager.Effects.angelWings;
 }

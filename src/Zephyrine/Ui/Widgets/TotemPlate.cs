@@ -1,0 +1,30 @@
+namespace Zephyrine;
+
+/// <summary>The totem of the day and how many of it are found; it glows while its buff lasts.</summary>
+public sealed class TotemPlate : Component
+{
+    RemotePicture _icon = null!;
+    Label _count = null!;
+    SceneObject _glow = null!;
+
+    public static TotemPlate Create(SceneObject parent, Frame frame)
+    {
+        var plate = Kit.Button(parent, "Plate_Pill", frame, clicked: static () => WorldInfo.UISystemController?.Show<UIDailyCollectablesDialogWidget>(d => d.ShowDialog(), DialogTurn.Now), name: "Totem").Object;
+        var glow = Kit.Picture(plate, "Glow", Frame.At(Frame.Top, 0, 8, 150, 150), "Shine");
+        (glow.Tint, glow.CatchesTouches) = (Color.Hex("FFE070"), false);
+        Kit.Text(plate, "今日图腾", Frame.Above(36, -10, 10), 28, Kit.Quiet);
+        return plate.Add(new TotemPlate { _glow = glow.Object, _icon = RemotePicture.Create(plate, Frame.At(Frame.Top, 0, -44, 76, 76)), _count = Kit.Text(plate, "", Frame.Below(34, 10, 10), 28, Kit.Gold) });
+    }
+
+    /// <summary>Hidden until totems are open to the player.</summary>
+    public void Refresh()
+    {
+        var totems = DailyCollectablesManager.Instance;
+        totems.RefreshDailyCollectables();
+        Object.Active = DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true);
+        if (!Object.Active) return;
+        _icon.Show($"Totems/{GameProfile.GetActiveUserData().DCPickedTotemData.iconName}.png");
+        _count.Text = $"{Math.Min(totems.FoundToday, DailyCollectablesManager.TotemsForDay)}/{DailyCollectablesManager.TotemsForDay}";
+        _glow.Active = totems.CheckIfTotemBuffActivated();
+    }
+}

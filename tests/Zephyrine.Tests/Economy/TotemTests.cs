@@ -1,0 +1,70 @@
+namespace Zephyrine.Tests;
+
+public sealed class TotemTests : IDisposable
+{
+    readonly World _world = new() { Random = new(3) };
+    DateTime _now = new(2031, 5, 6, 12, 0, 0, DateTimeKind.Utc);
+
+    static DailyCollectablesManager Totems => DailyCollectablesManager.Instance;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public TotemTests()
+    {
+        _world.Clock.Calendar = () => _now;
+        var config = ConfigData.Latest<DailyCollectablesConfigData>();
+        config.IsEnabled = true;
+        config.DCGroupList = [.. Enumerable.Range(1, 3).Select(id => new DCGroupConfigData { id = id, buffDuration = 30.9, DCTotemList = [new() { totemId = id * 10, totemTitle = "A" }, new() { totemId = id * 10 + 1, totemTitle = "B" }] })];
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    static void Run(int finds)
+    {
+        Totems.PrepareForRun();
+        for (int i = 0; i < finds; i++) Totems.OnPicked();
+        Totems.UpdateTotemsForTheDay();
+    }
+
+    [Fact]
+    public void Each_day_has_another_group_and_begins_at_none()
+    {
+        int before = 0;
+        // A clock that is turned back begins a new day, too.
+        foreach (int days in (int[])[0, 1, 1, 5, -1, -3, 1, 1, 1, 1])
+        {
+            _now = _now.AddDays(days);
+            Run(2);
+            Assert.NotEqual(before, Player.DCPickedGroupData.id);
+            before = Player.DCPickedGroupData.id;
+            Run(1);
+            Assert.Equal((before, 3), (Player.DCPickedGroupData.id, Player.TotalTotemsCollectedInaDay));
+        }
+    }
+
+    [Theory]
+    [InlineData(DCBuffType.ScoreMultiplier, 2.7, 7, 10)]
+    [InlineData(DCBuffType.PowerUp, 50, 5, 15)]
+    [InlineData(DCBuffType.Stumble, 1, 5, 10)]
+    public void Five_totems_bring_the_buff_for_its_whole_minutes(DCBuffType buff, double value, int multiplier, double length)
+    {
+        foreach (var group in ConfigData.Latest<DailyCollectablesConfigData>().DCGroupList) (group.buffType, group.buffValue) = (buff, value);
+        Run(4);
+        Assert.Equal((false, 5, 10, false), State());
+        Run(1);
+        Assert.False(Totems.AreLeft);
+        _now = _now.AddMinutes(30);
+        Assert.Equal((true, multiplier, length, buff == DCBuffType.Stumble), State());
+        _now = _now.AddSeconds(1);
+        Assert.Equal((false, 5, 10, false), State());
+
+        static (bool, int, double, bool) State() => (Totems.CheckIfTotemBuffActivated(), Totems.GetScoreMultiplierBuffValue(5), Totems.GetPowerUpIncrementedBuffValue(10), Totems.ForgivesStumbles);
+    }
+
+    [Fact]
+    public void The_third_place_in_a_row_gets_a_totem_for_certain()
+    {
+        Assert.Equal([false, false, true, false], Enumerable.Range(0, 4).Select(_ => Totems.IsOverdue()));
+        Totems.OnPlaced();
+        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => Totems.IsOverdue()));
+    }
+}
