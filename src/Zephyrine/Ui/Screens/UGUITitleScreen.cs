@@ -4,7 +4,7 @@ namespace Zephyrine;
 [Menu("FE_Title")]
 public sealed class UGUITitleScreen : ZPMenu
 {
-    const float SecondsToApproach = 1.1f, SideTop = -420, SideStep = 132;
+    const float SecondsToApproach = 1.1f, SideTop = -345, SideStep = 132;
 
     static readonly (string Menu, string Icon, string Text)[] _sides =
         [("UGUICoinSet", "Icon_Coin", "金币"), ("FE_Leaderboard", "Trophy", "排行榜"), ("UGUIWatchAdsScreen", "Video", "免费奖励"), ("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼"), ("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴")];
