@@ -15,7 +15,7 @@ static class PlayerLines
         .. Runners.Recipes.Select(runner => WorldLines.Line<CharacterBundleConfigData>(runner.Info!)),
         .. Hats.Recipes.Select(hat => WorldLines.Line<CharacterAttachmentBundleConfigData>(hat.Info!)),
         .. Pets.Recipes.Select(pet => WorldLines.Line<CharacterPetBundleConfigData>(pet.Info!)),
-        new CharacterDisplayOrderConfigData { DisplayOrder = [.. Runners.Recipes.Select(runner => ((CharacterDataBundleInfo)runner.Info!).CharacterID)] },
+        new CharacterDisplayOrderConfigData { DisplayOrder = [.. Runners.Recipes.Select(runner => (CharacterDataBundleInfo)runner.Info!).Where(info => info.ParentID == CharacterData.NO_PARENT_ID).Select(info => info.CharacterID)] },
         new FTUEConfigData { IsEnabled = true },
         new FTUECohortConfigData { RunsCountForFTUE_Cohort = 5 },
         new ModuleBasedFTUEConfigData

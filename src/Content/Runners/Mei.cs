@@ -3,11 +3,16 @@ namespace Content;
 /// <summary>Mei, who plays in the teahouses: a turquoise coat, hair in two knots with red ribbons, and her lute on her back.</summary>
 static class Mei
 {
-    const string Coat = "17A79B", Hair = "2A1A1E", Ribbon = "E2363A";
+    const string Hair = "2A1A1E";
 
-    public static Figure Build()
+    public static Figure Build() => Build("Mei", coat: "17A79B", trousers: "F4EAD0", ribbon: "E2363A");
+
+    /// <summary>Dressed for the feast of lanterns.</summary>
+    public static Figure Festive() => Build("Festive", coat: "C8202C", trousers: "3A1A24", ribbon: "FFC23C");
+
+    static Figure Build(string name, string coat, string trousers, string ribbon)
     {
-        var mei = new Person("Mei", 21, new(Skin: "F2C09A", Hair, Shirt: Coat, Trousers: "F4EAD0", Cuffs: "E2C88A", Boots: "B02A30", Soles: "5E1A1E", Belt: "F0B43A"), girth: 0.92f);
+        var mei = new Person(name, 21, new(Skin: "F2C09A", Hair, Shirt: coat, Trousers: trousers, Cuffs: "E2C88A", Boots: "B02A30", Soles: "5E1A1E", Belt: "F0B43A"), girth: 0.92f);
         mei.Trunk();
         mei.Limbs();
         mei.Head(lashes: true, iris: "3A2018");
@@ -16,16 +21,16 @@ static class Mei
         // Hair falls to both sides of the brow.
         figure.Put("Head", carver.Block(0.13f, 0.07f, 0.05f, 0.015f).Turn(24, 6, -14).Move(0.105f, 0.285f, 0.185f).Twice().Paint(Hair));
         // The coat ends in a wide hem, with a golden border.
-        figure.Skin(Color.Hex(Coat), 8, new("Pelvis", 0, -0.12f, 0, 0.44f, 0.36f), new("Pelvis", 0, 0.07f, 0, 0.3f, 0.23f));
+        figure.Skin(Color.Hex(coat), 8, new("Pelvis", 0, -0.12f, 0, 0.44f, 0.36f), new("Pelvis", 0, 0.07f, 0, 0.3f, 0.23f));
         figure.Skin(Color.Hex("F0B43A"), 8, new("Pelvis", 0, -0.15f, 0, 0.45f, 0.37f), new("Pelvis", 0, -0.115f, 0, 0.45f, 0.37f));
         figure.Put("Spine1", carver.Extrude(0.02f, 0, new(-0.12f, 0.24f), new(0, 0.02f), new(0.12f, 0.24f), new(0.07f, 0.24f), new(0, 0.1f), new(-0.07f, 0.24f)).Move(0, 0, 0.125f).Paint("F0B43A"));
 
-        var knot = carver.Ball(0.17f, 0.16f, 0.17f, 1, 0.05f).Move(0.17f, 0.37f, -0.06f).Paint(Hair) + carver.Revolve(6, (0.065f, 0), (0.075f, 0.03f), (0.06f, 0.05f)).Turn(0, 0, -28).Move(0.13f, 0.355f, -0.055f).Paint(Ribbon);
+        var knot = carver.Ball(0.17f, 0.16f, 0.17f, 1, 0.05f).Move(0.17f, 0.37f, -0.06f).Paint(Hair) + carver.Revolve(6, (0.065f, 0), (0.075f, 0.03f), (0.06f, 0.05f)).Turn(0, 0, -28).Move(0.13f, 0.355f, -0.055f).Paint(ribbon);
         figure.PutOn(knot.Twice());
         foreach (var (side, x) in (ReadOnlySpan<(string, float)>)[("L", -1), ("R", 1)])
         {
             figure.LooseBone(side + " Ribbon", "Head", new(x * 0.2f, 0.36f, -0.1f), new(x * 0.04f, -0.2f, -0.12f), 1.8f, 0.18f, 70);
-            figure.Put(side + " Ribbon", (carver.Slab(0.05f, 0.012f, 0.3f, 0).Move(0, 0, -0.15f).Turn(x * 12, -52) + carver.Slab(0.045f, 0.012f, 0.22f, 0).Move(0, 0, -0.11f).Turn(x * -10, -66)).Paint(Ribbon));
+            figure.Put(side + " Ribbon", (carver.Slab(0.05f, 0.012f, 0.3f, 0).Move(0, 0, -0.15f).Turn(x * 12, -52) + carver.Slab(0.045f, 0.012f, 0.22f, 0).Move(0, 0, -0.11f).Turn(x * -10, -66)).Paint(ribbon));
         }
         Lute(figure, carver);
         return figure.Build();

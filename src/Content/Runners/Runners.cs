@@ -18,6 +18,8 @@ public static class Runners
         Runner(4, "波婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 25000, Po.Build, pitch: 0.95f, isFemale: true),
         Runner(5, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, pitch: 0.65f),
         Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 60, Yun.Build, pitch: 1.15f, isFemale: true),
+        Outfit(20, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 8000, Rook.Winter),
+        Outfit(21, 1, "阿梅", "灯节装", "一年只穿一次，一次跑一年", CostType.Special, 20, Mei.Festive, pitch: 1.25f, isFemale: true),
     ];
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, runner => new Recipe(runner.Info, _sources, () =>
@@ -35,12 +37,20 @@ public static class Runners
 
     static (CharacterDataBundleInfo, Func<Figure>, float, bool) Runner(int id, string displayName, string description, CostType currency, int price, Func<Figure> build, float pitch = 1, bool isFemale = false)
     {
-        string name = build.Method.DeclaringType!.Name;
+        string name = build.Method.Name == nameof(Rook.Build) ? build.Method.DeclaringType!.Name : build.Method.Name;
         return (new()
         {
             CharacterID = id, DisplayName = displayName, DisplayDescription = description, PurchaseCostType = currency, Price = price, PortraitURL = name.ToLowerInvariant() + ".png",
             EditorResourceFolderName = name, BundleName = "Char_" + name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
         }, build, pitch, isFemale);
+    }
+
+    /// <summary>A character in other clothes.</summary>
+    static (CharacterDataBundleInfo, Func<Figure>, float, bool) Outfit(int id, int character, string displayName, string costume, string description, CostType currency, int price, Func<Figure> build, float pitch = 1, bool isFemale = false)
+    {
+        var outfit = Runner(id, displayName, description, currency, price, build, pitch, isFemale);
+        (outfit.Item1.ParentID, outfit.Item1.CostumeName) = (character, costume);
+        return outfit;
     }
 
     /// <summary>Lets a figure move, with weight and dust.</summary>

@@ -4,7 +4,7 @@ namespace Desktop;
 static class Parade
 {
     static readonly string[] _deeds = ["Idle", "Run", "Jump", "JumpAlt", "SlideDuckIdle", "Celebrate", "Stumble", "DeathFall", "JumpAlt1"];
-    static readonly string[] _runners = ["Rook", "Mei", "Bron", "Vix", "Po", "Clank", "Yun"];
+    static readonly string[] _runners = ["Rook", "Mei", "Bron", "Vix", "Po", "Clank", "Yun", "Winter", "Festive"];
     static readonly string[] _finds = ["Coin1", "Coin2", "Coin3", "Gem", "Magnet", "Shield", "Boost", "Bolt", "MegaCoin", "Chest", "Relic"];
 
     public static IEnumerator<Wait> Runner(string content)

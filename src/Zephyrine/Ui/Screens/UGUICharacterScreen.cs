@@ -43,10 +43,11 @@ public sealed class UGUICharacterScreen : ZPMenu
         base.OnActive();
         Characters.Loaded -= OnLoaded;
         Characters.Loaded += OnLoaded;
-        foreach (int id in Characters.GetCharacterOrder())
+        // Outfits stand beside their character.
+        foreach (int id in Characters.GetCharacterOrder().SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id]))
             if (!_cards.ContainsKey(id) && Characters.IsCharacterAvailable(id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character)
-                _cards[id] = PortraitCard.Create(_strip.Content!.Object, character.BuildPortraitURL(), () => Choose(id), character.DisplayName);
-        Show(CharacterManager.ActiveCharacterData?.BaseID ?? CharacterManager.DefaultCharacterID);
+                _cards[id] = PortraitCard.Create(_strip.Content!.Object, character.BuildPortraitURL(), () => Choose(id), character.Label);
+        Show(CharacterManager.ActiveCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID);
         Arranger.ArrangeBelow(Page);
         if (_cards.TryGetValue(_shown, out var card)) _strip.Centre(card.Object.Area!, now: true);
     }
@@ -78,7 +79,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         Characters.LoadRequiredCharacters(id, inUnloadOthers: false);
         // It may have come within the call.
         ShowFigure(CharacterManager.GetCharacterDataByCharacterId(id)!);
-        (_name.Text, _text.Text) = (character.DisplayName, character.DisplayDescription);
+        (_name.Text, _text.Text) = (character.Label, character.DisplayDescription);
         ShowCards();
         ShowSlots();
         if (Player.IsCharacterPurchased(id)) _deed.Offer("Button_Green", "开始奔跑", StartGame);
@@ -97,7 +98,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         {
             if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) continue;
             bool isOwned = Player.IsCharacterPurchased(id);
-            if (isOwned) card.Write(character.DisplayName, isShown: id == _shown, isChosen: id == Player.activePlayerCharacter, isNew: CharacterManager.IsNewPurchase(id));
+            if (isOwned) card.Write(character.IsOutfit ? character.BundleInfo.CostumeName : character.DisplayName, isShown: id == _shown, isChosen: id == Player.activePlayerCharacter, isNew: CharacterManager.IsNewPurchase(id));
             else if (character.Price is { } price) card.Write(price.GetCost() > 0 ? price.GetCost().ToString("#,##0") : "免费", price.GetCost() > 0 ? UIUtilities.FindSpriteForCost(price.CostType) : null, isShown: id == _shown, isOwned: false);
         }
     }
