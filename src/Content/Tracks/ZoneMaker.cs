@@ -21,7 +21,7 @@ public sealed class ZoneMaker(int region, int id, string name)
 
     public ZoneMaker Look(string title, Action<PieceMaker> author)
     {
-        var variation = new TrackPieceDefinition.VariationDefinition { PieceName = name + title, CanSpawnPowerup = true, CanSpawnTotem = true, TotemFrequency = 20 };
+        var variation = new TrackPieceDefinition.VariationDefinition { PieceName = name + title, CanSpawnPowerup = true, CanSpawnTotem = true, TotemFrequency = 50 };
         // On a ledge coins lie where there is ground.
         if (_kinds[^1] is { IsLedge: true } ledge)
             variation.CoinPlacement = ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left : ledge.IsLedgeRight ? TrackPieceDefinition.CoinPlacement.Right : TrackPieceDefinition.CoinPlacement.Center;

@@ -32,6 +32,8 @@ static class RunViews
         new("run-stumble", content => Do(content, () => Runner.Dangers.Stumble(0, false), 0.35f)),
         new("run-coins", content => Until(content, () => CountCoinsAhead() > 5)),
         new("run-taking-coins", content => Until(content, () => Game.Tally.Stats.CoinCountTotal > 6)),
+        new("run-totem", content => Totem(content, ahead: true)),
+        new("run-totem-found", content => Totem(content, ahead: false)),
         new("run-finds", content => Do(content, LayFinds, 0.3f)),
         .. ((BonusItemType[])[BonusItemType.Boost, BonusItemType.Bolt, BonusItemType.Shield, BonusItemType.Vacuum])
             .Select(power => new View("run-" + power.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Meter.PickupItem(power), 1.2f))),
@@ -45,6 +47,18 @@ static class RunViews
     /// <summary>Coins on the runner's piece that lie well before him.</summary>
     static int CountCoinsAhead() =>
         CoinManager.Instance!.OnTrack.Count(i => i.Wish.Owner == Runner.CurrentTrackPiece && Vector3.Dot(i.Object.Position - Runner.CurrentPosition, Runner.CurrentDirection) > 3);
+
+    /// <summary>The first totem of a day, before the runner or just taken.</summary>
+    static IEnumerator<Wait> Totem(string content, bool ahead)
+    {
+        for (var ready = Ready(content); ready.MoveNext();) yield return ready.Current;
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;
+        SceneObject.Create("stranger").Add<Stranger>();
+        Game.StartGame();
+        yield return Wait.Until(() => Runner.IsDead || (ahead
+            ? PickupManager.Instance!.OnTrack.Any(i => i.Wish.ItemType == BonusItemType.Totem && Vector3.Distance(i.Object.Position, Runner.CurrentPosition) < 9) : DailyCollectablesManager.Instance.TotemsCollectedInaRun > 0));
+        yield return Wait.Seconds(ahead ? 0 : 0.5f);
+    }
 
     /// <summary>Every kind of find at once, three in a row.</summary>
     static void LayFinds()
