@@ -13,7 +13,7 @@ public sealed class AbilityPage : StorePage
             int next = levels.FindIndex(level => !Player.IsArtifactPurchased(level));
             if (ArtifactStore.GetArtifactProtoData(levels[next < 0 ? ^1 : next]) is not { cost: >= 0 } level) continue;
             var card = Card("Ability" + ability);
-            card.Tell(level.iconName ?? "", level.title, $"{level.description} {level.buffDescription}", level: reached, levels: levels.Count);
+            card.Tell(level.iconName ?? "", level.title, level.description, level: reached, levels: levels.Count, gain: level.buffDescription);
             if (next < 0) card.Deed.Offer("Button_Dark", "已满级", null, "Check");
             else if (Player.GetCurrentRank() < level.requiredRank) card.Deed.Offer("Button_Dark", $"{level.requiredRank} 级", null, "Lock");
             else card.Deed.OfferPrice(level.costType, level.cost, () => Learn(level));

@@ -69,11 +69,14 @@ public sealed class UGUIStoreScreen : ZPMenu
     /// <summary>Leads to a page of the store, from within it too.</summary>
     public static void GoTo(UGUITabType tab)
     {
-        if (WorldInfo.UISystemController is UGUISystemController { UISystem.ActiveMenu: UGUIStoreScreen store }) store.Open(tab);
+        if (WorldInfo.UISystemController is not UGUISystemController { UISystem: var ui }) return;
+        // It would open below them.
+        while (ui.ActiveDialog is { } dialog) dialog.Hide();
+        if (ui.ActiveMenu is UGUIStoreScreen store) store.Open(tab);
         else
         {
             StoreScreenConfigurationData = new(tab);
-            WorldInfo.UISystemController?.PushMenu("FE_Store");
+            ui.PushMenu("FE_Store");
         }
     }
 

@@ -5,14 +5,14 @@ public sealed class WareCard : Component
 {
     public const float Width = 656, Height = 158;
     const float Left = 138, DeedWidth = 176, DeedHeight = 90, Room = Width - Left - DeedWidth - 34;
-    const float PipSize = 24, PipGap = 7, CountSize = 46;
+    const float TextSize = 29, PipSize = 24, PipGap = 7, CountSize = 46;
     /// <summary>Below the upper edge; without levels the words stand in the middle.</summary>
     const float TitleTop = 14, TitleTopAlone = 26, LineHeight = 48;
     static readonly Color _reached = Color.Hex("FFC23C"), _ahead = Color.Hex("241610C0");
 
     Button _button = null!;
     Picture _icon = null!;
-    Label _title = null!, _text = null!, _count = null!, _was = null!;
+    Label _title = null!, _text = null!, _count = null!, _was = null!, _gain = null!;
     SceneObject _levels = null!;
 
     /// <summary>Says what the press of the moment does.</summary>
@@ -36,8 +36,9 @@ public sealed class WareCard : Component
             _icon = icon,
             _levels = levels,
             _title = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 46), 38, Kit.Gold, Frame.Left, "Title"),
-            _text = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 34), 26, Kit.Pale, Frame.TopLeft, "Text"),
+            _text = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 34), TextSize, Kit.Pale, Frame.TopLeft, "Text"),
             _count = count,
+            _gain = Kit.Text(node, "", Frame.At(Frame.BottomLeft, Left + 5 * (PipSize + PipGap) + 10, 17, 120, 34), 30, Kit.Light, Frame.Left, "Gain"),
             _was = Kit.Text(node, "", Frame.At(Frame.TopRight, -18, -6, DeedWidth, 34), 26, Kit.Pale, name: "Was"),
             Deed = DeedButton.Create(node, Frame.At(Frame.Right, -18, 2, DeedWidth, DeedHeight), 36),
         });
@@ -65,8 +66,10 @@ public sealed class WareCard : Component
 
     /// <param name="count">On a badge, for what can be had more than once.</param>
     /// <param name="level">Reached ones of all levels, for what grows.</param>
-    public void Tell(string icon, string title, string text, int count = 0, int level = 0, int levels = 0, bool isChosen = false)
+    /// <param name="gain">What the next level brings.</param>
+    public void Tell(string icon, string title, string text, int count = 0, int level = 0, int levels = 0, string gain = "", bool isChosen = false)
     {
+        _gain.Text = gain;
         ((Picture)_button.Face!).Sprite = Kit.Sprite(isChosen ? "Card_Gold" : "Card_Wood");
         if (Kit.Sprite(icon) is { } sprite) _icon.Sprite = sprite;
         (_title.Text, _text.Text) = (title, text);
