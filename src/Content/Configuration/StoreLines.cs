@@ -33,6 +33,7 @@ static class StoreLines
         {
             DealId = 2, ProductId = StarterPack, ProductType = DealProductType.ContentPack, DealType = DealDataType.Limited, DealCostType = CostType.Special, IsEnabled = true, Price = "5",
             UseStrikethrough = true, DisableOnPurchase = true, Duration = TwoDaysInMinutes, DealConstraints = [new() { Type = DealConstraintType.R, Min = 3 }],
+            ShouldShowPrompt = true, PromptTitle = "新手礼包!", PromptDescription = "3,000 金币和三瓶药水，两天之内半价。", PromptNegativeButton = "以后", PromptPositiveButton = "去看看",
         },
     ];
 

@@ -12,6 +12,16 @@ static class StoreViews
         new("store-gain", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => ZPKeldaStoreManager.Instance.PurchaseProduct(ZPKorvexStoreManager.Instance.StoreItemsDict["starterpack"], "picture"), Shop)),
         new("store-mini", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => UICurrencyWidget.OfferMore(CostType.Coin), Shop)),
         new("store-potions", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_PostGame"), () => UGUIPotionsDialogWidget.Open(), Shop)),
+        new("store-promotions", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => { }, before: () =>
+        {
+            Shop();
+            ConfigData.Latest<PromotionsConfigData>().isPromotionsEnabled = true;
+            ConfigData.Latest<PromotionsConfigData>().PromotionsbundleList =
+            [
+                new() { title = "药水礼包", description = "五种药水，各一瓶", productId = "potionpack", iconName = "store_potions", isSmallBundle = true },
+                new() { title = "新手礼包", description = "金币和三瓶药水", productId = "starterpack", iconName = "store_starterpack", discountPercent = "50", endDate = Time.LocalNow.AddHours(30) },
+            ];
+        })),
     ];
 
     static void Shop()

@@ -48,8 +48,4 @@ public sealed class ProductData : Record
 
     /// <summary>Its time has come and not passed.</summary>
     public bool IsInSeason => Time.LocalNow >= StartDate && (!KorvexDateTimeHelper.IsDateTimeValid(EndDate) || Time.LocalNow <= EndDate);
-
-    /// <summary>Of what it contains the player needs nothing any more. What is used up does not count.</summary>
-    public bool AreAllNonConsumableContentsAlreadyRewarded(PlayerStats player) =>
-        Contents.Count > 0 && Contents.TrueForAll(content => content.IsConsumable || content.IsAlreadyRewarded(player));
 }

@@ -92,7 +92,10 @@ public sealed class ZPKeldaStoreManager
             else given = RewardDataManager.AwardRewards(item.GetRewards(Player), Player, source + "_GrantProduct");
             ZPKorvexStoreManager.Instance.DisablePurchasedItem(item.ProductId);
             ZPPersistentData.Instance.SetPendingSerialize();
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
             OnPurchaseCompleted?.Invoke(item.ProductId, given);
+            // Money flies into its purse by itself.
+            if (given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems))) GainDialog.Tell(given);
         }
         finally { _isGranting = !isOutermost; }
     }

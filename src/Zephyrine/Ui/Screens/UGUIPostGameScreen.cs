@@ -29,6 +29,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         base.OnActive();
         _goals.ShowResults(PostGameInfo.Last);
         GoalNews.Tell(PostGameInfo.Last);
+        DealPrompts.ProcessDealAvailablePrompt();
         if (ZPWorldInfo.RunnerGame?.Tally.LastGameStats is not { } stats) return;
         _score.Write(stats.Score, "#,##0");
         _coins.Write(stats.CoinCountTotal, "#,##0");

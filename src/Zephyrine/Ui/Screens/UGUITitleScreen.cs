@@ -42,6 +42,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _player.Refresh();
         _daily.Refresh();
         _totem.Refresh();
+        UIPromotionsDialogWidget.Offer();
     }
 
     protected override void Update()

@@ -3,18 +3,15 @@ namespace Zephyrine;
 /// <summary>The offers of the day, and what there is for nothing.</summary>
 public sealed class DealPage : StorePage
 {
-    const float SecondsBetween = 1;
-
-    float _since;
     Label _empty = null!;
 
+    protected override float SecondsBetween => 1;
     public override int News => Store.CountNews();
 
     protected override void Furnish() => _empty = Kit.Text(Shelf, "今天的特惠都卖完了，明天再来看看。", Frame.At(Frame.Top, 0, 0, WareCard.Width, 120), 34, Kit.Light, name: "Empty");
 
     public override void Refresh()
     {
-        _since = 0;
         HideCards();
         List<StoreItemInfo> items = [.. Store.GetDealStoreItems(), .. Store.GetBundleStoreItems()];
         _empty.Object.Active = items.Count == 0;
@@ -28,14 +25,10 @@ public sealed class DealPage : StorePage
         string text = deal is { Description.Length: > 0 } ? deal.Description : product.Description;
         if (deal?.TimeLeft is { Ticks: > 0 } left) text += $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
         card.Tell(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName, deal is { Title.Length: > 0 } ? deal.Title : product.Title, text);
-        card.WasPrice = deal is { UseStrikethrough: true } && product.Price != item.Price ? product.Price : "";
+        bool isCheaper = int.TryParse(product.Price, out int before) & int.TryParse(item.Price, out int now) && now < before;
+        card.WasPrice = isCheaper && deal is { UseStrikethrough: true } ? product.Price : "";
+        card.Ribbon = isCheaper ? $"-{100 - 100 * now / before}%" : "";
         Offer(card.Deed, item, "Deal_Store");
         item.ProcessHasSeenDeal();
-    }
-
-    /// <summary>The time that is left runs before the player's eyes.</summary>
-    protected override void Update()
-    {
-        if ((_since += Clock.Step) > SecondsBetween) Refresh();
     }
 }

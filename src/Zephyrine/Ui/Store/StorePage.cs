@@ -6,12 +6,16 @@ public abstract class StorePage : Component
     protected const float Gap = 12;
 
     readonly Dictionary<object, WareCard> _cards = [];
+    float _since;
 
     protected static ZPKorvexStoreManager Store => ZPKorvexStoreManager.Instance;
     protected static PlayerStats Player => GameProfile.GetActiveUserData();
 
     protected SceneObject Shelf { get; private set; } = null!;
     protected ScrollView List { get; private set; } = null!;
+
+    /// <summary>Until the page is told anew, for one on which time runs.</summary>
+    protected virtual float SecondsBetween => float.MaxValue;
 
     /// <summary>How many things the player could take right now.</summary>
     public virtual int News => 0;
@@ -28,6 +32,13 @@ public abstract class StorePage : Component
     protected virtual void Furnish() { }
 
     public abstract void Refresh();
+
+    protected override void Update()
+    {
+        if ((_since += Clock.Step) < SecondsBetween) return;
+        _since = 0;
+        Refresh();
+    }
 
     /// <summary>The card of a thing, made when it is first told of.</summary>
     protected WareCard Card(object thing)

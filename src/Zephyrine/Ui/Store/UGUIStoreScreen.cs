@@ -58,13 +58,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         if (on) ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
     }
 
-    void OnBought(string productId, List<RewardData> given)
-    {
-        AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
-        Open(_open);
-        // Money flies into its purse by itself.
-        if (given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems))) GainDialog.Tell(given);
-    }
+    void OnBought(string productId, List<RewardData> given) => Open(_open);
 
     /// <summary>Leads to a page of the store, from within it too.</summary>
     public static void GoTo(UGUITabType tab)

@@ -58,11 +58,7 @@ public sealed class UIMiniShopDialogWidget : Dialog
     }
 
     /// <summary>The player has what he came for.</summary>
-    void OnBought(string productId, List<RewardData> given)
-    {
-        AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
-        Hide();
-    }
+    void OnBought(string productId, List<RewardData> given) => Hide();
 
     public override void Hide()
     {

@@ -6,13 +6,15 @@ public sealed class WareCard : Component
     public const float Width = 656, Height = 158;
     const float Left = 138, DeedWidth = 176, DeedHeight = 90, Room = Width - Left - DeedWidth - 34;
     const float TextSize = 29, PipSize = 24, PipGap = 7, CountSize = 46;
+    /// <summary>Radians.</summary>
+    const float RibbonTilt = 0.14f;
     /// <summary>Below the upper edge; without levels the words stand in the middle.</summary>
     const float TitleTop = 14, TitleTopAlone = 26, LineHeight = 48;
     static readonly Color _reached = Color.Hex("FFC23C"), _ahead = Color.Hex("241610C0");
 
     Button _button = null!;
     Picture _icon = null!;
-    Label _title = null!, _text = null!, _count = null!, _was = null!, _gain = null!;
+    Label _title = null!, _text = null!, _count = null!, _was = null!, _gain = null!, _ribbon = null!;
     SceneObject _levels = null!;
 
     /// <summary>Says what the press of the moment does.</summary>
@@ -30,8 +32,11 @@ public sealed class WareCard : Component
         levels.Add(new Layout { Columns = 0, Gap = new(PipGap, 0), Align = Frame.Left });
         var count = Kit.Badge(well);
         count.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 8, -8, CountSize, CountSize);
+        var ribbon = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopLeft, -4, 10, 92, 56), "Ribbon");
+        (ribbon.CatchesTouches, ribbon.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, RibbonTilt));
         return node.Add(new WareCard
         {
+            _ribbon = Kit.Text(ribbon.Object, "", Frame.Fill(6, 4, 6, 2), 28, Kit.Light),
             _button = button,
             _icon = icon,
             _levels = levels,
@@ -54,6 +59,17 @@ public sealed class WareCard : Component
         }
     }
 
+    /// <summary>Praises the price.</summary>
+    public string Ribbon
+    {
+        set
+        {
+            _ribbon.Text = value;
+            _ribbon.Object.Parent!.Active = value != "";
+            _ribbon.Object.Parent.Area!.Size = new(92, value.Contains('\n') ? 80 : 56);
+        }
+    }
+
     /// <summary>Stands struck out above the price of today.</summary>
     public string WasPrice
     {
@@ -70,6 +86,7 @@ public sealed class WareCard : Component
     public void Tell(string icon, string title, string text, int count = 0, int level = 0, int levels = 0, string gain = "", bool isChosen = false)
     {
         _gain.Text = gain;
+        Ribbon = "";
         ((Picture)_button.Face!).Sprite = Kit.Sprite(isChosen ? "Card_Gold" : "Card_Wood");
         if (Kit.Sprite(icon) is { } sprite) _icon.Sprite = sprite;
         (_title.Text, _text.Text) = (title, text);

@@ -1,0 +1,28 @@
+namespace Zephyrine;
+
+/// <summary>Tells the player of new deals, each as often as it asks for.</summary>
+public static class DealPrompts
+{
+    /// <summary>Between two runs.</summary>
+    public static void ProcessDealAvailablePrompt()
+    {
+        foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems())
+            if (item.GetActiveDeal() is { ShouldShowPrompt: true } deal && deal.HasShownPromptCount < deal.CanShowPromptCount && Time.LocalNow > deal.PromptShowAgainTime
+                && item.GetRewards(GameProfile.GetActiveUserData()).Count > 0) Tell(deal);
+    }
+
+    static void Tell(DealData deal)
+    {
+        if (WorldInfo.UISystemController is not { } ui) return;
+        deal.HasShownPromptCount++;
+        deal.PromptShowAgainTime = Time.LocalNow.AddSeconds(deal.PromptIntervalInSeconds);
+        ZPPersistentData.Instance.SetPendingSerialize();
+        ui.ShowDialog(new()
+        {
+            TitleText = Or(deal.PromptTitle, "New Deal Available!"), Messages = [Or(deal.PromptDescription, "Check out the store to see your new deal!")],
+            LeftButtonText = Or(deal.PromptNegativeButton, "No Thanks"), RightButtonText = Or(deal.PromptPositiveButton, "See Deal!"), RightCallbackFunc = static () => UGUIStoreScreen.GoTo(UGUITabType.Deals),
+        }, rightNow: false);
+    }
+
+    static string Or(string? text, string usual) => string.IsNullOrEmpty(text) ? usual : text;
+}

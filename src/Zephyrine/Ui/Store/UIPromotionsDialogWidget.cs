@@ -1,0 +1,33 @@
+namespace Zephyrine;
+
+/// <summary>Praises the bundles of the season, and leads to all other deals.</summary>
+public sealed class UIPromotionsDialogWidget : Dialog
+{
+    const float Width = 704, Height = 900, Head = 112, Foot = 140;
+
+    static readonly PerGame<bool> _wasOffered = new();
+
+    PromotionPage _bundles = null!;
+
+    protected override void Build(SceneObject page)
+    {
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        Kit.Text(card, "限时特卖", Frame.Above(84, -18, 90), 62, Kit.Gold, name: "Title");
+        Kit.Button(card, "Button_Red", Frame.At(Frame.TopRight, 8, 8, 84, 84), icon: "Close", clicked: Hide, name: "Close");
+        _bundles = Kit.Node(card, "Bundles", Frame.Fill(0, Foot, 0, 0)).Add<PromotionPage>();
+        _bundles.Build(Head);
+        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 28, 400, 100), "去商店", "Shop", 46, static () => UGUIStoreScreen.GoTo(UGUITabType.Deals), "Store");
+    }
+
+    /// <summary>Once after each start of the game, when there is something to praise.</summary>
+    public static void Offer()
+    {
+        if (_wasOffered.Value || Promotions.GetPromotionsBundleList().Count == 0) return;
+        _wasOffered.Value = true;
+        WorldInfo.UISystemController?.Show<UIPromotionsDialogWidget>(static dialog =>
+        {
+            dialog.Show();
+            dialog._bundles.Refresh();
+        });
+    }
+}
