@@ -85,7 +85,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
                 ShowMainMenuAfterFollow = false;
                 Arrived?.Invoke();
             }
-            else if (Input.IsAnyPressed || Input.Touches.Count > 0) SetMainMenuAniatmion(SnapToEnd: true);
+            else if (Input.IsAnyPressed || Input.Touches is [{ Phase: TouchPhase.Began }, ..]) SetMainMenuAniatmion(SnapToEnd: true);
         }
         var run = ZP1_GameController.SharedInstance!;
         if (!run.IsResurrecting && !Player.IsDead) Follow(run.IsIntroScene);
