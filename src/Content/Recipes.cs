@@ -11,6 +11,7 @@ public static class Recipes
         IconLibrary.Recipe,
         Prefabs.Recipe,
         ClassicStage.Recipe,
+        ClassicMusic.Recipe,
         EffectLibrary.Recipe,
         .. CoinSets.Recipes,
         PotionThings.Recipe,

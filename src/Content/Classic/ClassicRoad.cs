@@ -4,7 +4,7 @@ namespace Content;
 static class ClassicRoad
 {
     /// <summary>Where gaps and narrows begin, in tenths of a metre from the middle of their tile.</summary>
-    const float ShortGap = 12, LongGap = 10, CapGap = 18, Narrow = 10, StripFrom = 1;
+    const float ShortGap = 18, LongGap = 5, CapGap = 15, Narrow = 10, StripFrom = 1;
 
     static readonly Color _bark = Color.Hex("6A4430"), _leaf = Color.Hex("4E7A3A"), _darkLeaf = Color.Hex("2A5238"), _fire = Color.Hex("FFB040"), _hotFire = Color.Hex("FFF0A0"), _iron = Color.Hex("3A3440");
 
@@ -15,6 +15,8 @@ static class ClassicRoad
             foreach (var made in Usual(ground)) yield return made;
             if (ground == "cliff") continue;
             foreach (var made in Both(ground + "StraightHole", g => g.Road(-30, -ShortGap).Road(ShortGap, 30))) yield return made;
+            foreach (var made in Both(ground + "StraightHoleLongA", g => g.Road(-30, LongGap))) yield return made;
+            foreach (var made in Both(ground + "StraightHoleLongB", g => g.Road(-LongGap, 30))) yield return made;
             foreach (var made in Both(ground + "StraightTower", g => Towers(g.Road(), isTrap: ground == "plank"))) yield return made;
         }
         for (int variant = 2; variant <= 5; variant++)
@@ -24,8 +26,6 @@ static class ClassicRoad
             foreach (var made in Both(ground + "A", g => End(g.Road(-30, CapGap), CapGap))) yield return made;
             foreach (var made in Both(ground + "B", g => End(g.Road(-CapGap, 30), -CapGap))) yield return made;
         }
-        foreach (var made in Both("sanctorStraightHoleLongA", g => g.Road(-30, LongGap))) yield return made;
-        foreach (var made in Both("sanctorStraightHoleLongB", g => g.Road(-LongGap, 30))) yield return made;
         foreach (var made in Narrows()) yield return made;
         foreach (var made in Both("sanctorStraightFlameTowerHigh", g => Towers(g.Road(), isTrap: true))) yield return made;
         foreach (var made in Trees()) yield return made;
@@ -101,8 +101,8 @@ static class ClassicRoad
         ground.Add(pillar.Move(ground.Half * 0.1f + 0.35f, -0.1f, 0).Twice());
         if (!isTrap) return ground;
         var bar = carver.Block(ground.Half * 0.2f, 0.07f, 0.1f, 0).Paint(_iron);
-        var fire = Shape.Join(Enumerable.Range(0, 6).Select(i => Flame(carver, carver.Between(0.24f, 0.36f)).Move((i - 2.5f) * ground.Half * 0.035f, 0.78f, 0)));
-        return ground.Block(bar.Move(0, 0.72f, 0) + fire, -12, 12, 11, jump: true, slide: true, kills: true);
+        var fire = Shape.Join(Enumerable.Range(0, 6).Select(i => Flame(carver, carver.Between(0.13f, 0.2f)).Move((i - 2.5f) * ground.Half * 0.035f, 0.58f, 0)));
+        return ground.Block(bar.Move(0, 0.52f, 0) + fire, -12, 12, 4, jump: true, slide: true, kills: true);
     }
 
     static Shape Flame(Carver carver, float size) => (carver.Revolve(5, (size * 0.35f, 0), (size * 0.5f, size * 0.4f), (0.01f, size * 1.5f)).Paint(_fire)

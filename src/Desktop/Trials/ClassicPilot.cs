@@ -7,11 +7,11 @@ namespace Desktop;
 sealed class ClassicPilot : Component
 {
     /// <summary>Seconds before the danger at which it jumps, slides, leans and turns.</summary>
-    const float JumpLead = 0.14f, TrunkLead = 0.3f, SlideLead = 0.2f, LeanLead = 0.8f, TurnLead = 0.3f;
+    const float JumpLead = 0.1f, TrunkLead = 0.13f, SlideLead = 0.2f, LeanLead = 0.8f, TurnLead = 0.3f;
     const int TilesAhead = 6;
 
     Key _lean;
-    ZP1_PathElement? _answered;
+    readonly HashSet<int> _answered = [];
 
     protected override void Update()
     {
@@ -43,9 +43,9 @@ sealed class ClassicPilot : Component
     static float? Edge(ZP1_PathElement tile, PathDirection origin)
     {
         var next = tile.GetPathForward(origin);
-        if (next is not null && next.GetPathHeight() > tile.GetPathHeight()) return tile.Type.IsStepDown() ? 18 : 30;
+        if (next is not null && next.GetPathHeight() > tile.GetPathHeight()) return tile.Type.IsStepDown() ? 15 : 30;
         if (!tile.Type.IsHole()) return null;
-        return tile.Type.IsSingleHole() ? -12 : next is { Obstacles: ObstacleType.kObstacleHole } ? 10 : null;
+        return tile.Type.IsSingleHole() ? -18 : next is { Obstacles: ObstacleType.kObstacleHole } ? 5 : null;
     }
 
     static Key OpenSide(ZP1_PathElement tile, ZP1_CharacterPlayer runner)
@@ -61,8 +61,7 @@ sealed class ClassicPilot : Component
 
     void Once(ZP1_PathElement tile, Key key)
     {
-        if (_answered == tile) return;
-        _answered = tile;
+        if (!_answered.Add(tile.TileIndex)) return;
         Input.Current.Press(key);
         Input.Current.Release(key);
     }

@@ -82,8 +82,9 @@ public static class PathGrowth
     {
         var rules = PathRules.Current;
         bool turns = rules.sAllowTurns && parent.SpacesSinceLastTurn >= rules.sMinSpaceBetweenTurns;
-        bool obstacles = parent.SpacesSinceLastTurn != 1;
-        if (parent.SpacesSinceLastObstacle < rules.sMinSpaceBetweenObstacles) obstacles &= World.Current.Random.Next(1000) < rules.sDoubleObstaclePercent * 1000;
+        bool obstacles = parent.BackToBackObstacleCount < rules.sMaxBackToBackObstacles && parent.SpacesSinceLastTurn != 1;
+        // Too soon after another one an obstacle only comes right behind it: one jump clears both, but a runner in the air cannot answer to one that stands a little farther.
+        if (parent.SpacesSinceLastObstacle < rules.sMinSpaceBetweenObstacles) obstacles &= parent.HasObstacles && World.Current.Random.Next(1000) < rules.sDoubleObstaclePercent * 1000;
         bool sideBranch = false;
         if (parent.Type.IsJunction())
         {
@@ -147,6 +148,7 @@ public static class PathGrowth
     {
         tile.SpacesSinceLastTurn = tile.Type.IsTurn() || tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower ? 0 : parent.SpacesSinceLastTurn + 1;
         tile.SpacesSinceLastObstacle = tile.HasObstacles ? 0 : parent.SpacesSinceLastObstacle + 1;
+        tile.BackToBackObstacleCount = tile.HasObstacles ? parent.BackToBackObstacleCount + 1 : 0;
         tile.CoinRunCount = tile.HasCoins ? parent.CoinRunCount + 1 : 0;
         tile.SpacesSinceLastCoinRun = !tile.HasCoins ? parent.SpacesSinceLastCoinRun + 1 : tile.CoinRunCount < PathRules.Current.sMaxCoinsPerRun ? parent.SpacesSinceLastCoinRun : 0;
         tile.SpacesSinceLastBonusItem = tile.HasBonusItems || tile.SkippedBonusItems ? 0 : parent.SpacesSinceLastBonusItem + 1;

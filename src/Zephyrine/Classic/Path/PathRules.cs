@@ -16,7 +16,7 @@ public sealed class PathRules
     public int sMinSpacesBetweenBonusItems = 50;
     /// <summary>Above 0 the pickup may come.</summary>
     public float sProbabilityCoinBonus, sProbabilityInvincibility, sProbabilityVacuum, sProbabilityBoost;
-    public int sMinSpaceBetweenTurns = 6, sMinSpaceBetweenObstacles = 6, sMinSpacesBetweenCoinRuns = 6, sMaxCoinsPerRun = 5;
+    public int sMinSpaceBetweenTurns = 6, sMaxBackToBackObstacles = 2, sMinSpaceBetweenObstacles = 6, sMinSpacesBetweenCoinRuns = 6, sMaxCoinsPerRun = 5;
     /// <summary>Chance of an obstacle sooner than the spacing says.</summary>
     public float sDoubleObstaclePercent;
     /// <summary>The road changes to this level as soon as it can.</summary>

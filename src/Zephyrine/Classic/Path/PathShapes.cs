@@ -17,7 +17,7 @@ public static class PathShapes
         [kPathDirectionNorth] = Set(1, 3, 4, 7, 8, 10, 11, 12, 17, 20, 23, 32, 35, 36, 37),
         [kPathDirectionEast] = Set(2, 3, 5, 7, 9, 10, 14, 15, 18, 26, 29, 31, 33, 34),
         [kPathDirectionSouth] = Set(1, 5, 6, 7, 8, 9, 11, 13, 17, 21, 24, 32, 35, 36, 37),
-        [kPathDirectionWest] = Set(2, 4, 6, 7, 8, 9, 10, 14, 16, 18, 27, 30, 31, 33, 34),
+        [kPathDirectionWest] = Set(2, 4, 6, 8, 9, 10, 14, 16, 18, 27, 30, 31, 33, 34),
     };
 
     /// <summary>Shapes that only certain others can follow.</summary>
@@ -98,7 +98,7 @@ public static class PathShapes
         bool usual = type.IsPlain() || type.IsTurn();
         return level switch
         {
-            PathLevel.kPathLevelPlank => usual ? ["Walls/plank" + shape] : type.IsHole() ? ["Walls/plankStraightHole" + axis] : type.IsFlameTower() ? ["Walls/plankStraightTower" + axis] : [],
+            PathLevel.kPathLevelPlank => usual || type.IsHole() ? ["Walls/plank" + shape] : type.IsFlameTower() ? ["Walls/plankStraightTower" + axis] : [],
             PathLevel.kPathLevelCliff => usual ? ["Walls/cliff" + shape] : type.IsStepDown() ? ["Walls/cliffToSanctor" + cap]
                 : type.IsHole() && !type.IsSingleHole() ? ["Walls/cliffToSanctorCap" + shape["StraightHoleLong".Length..]] : [],
             PathLevel.kPathLevelSanctor => type switch

@@ -28,6 +28,8 @@ public sealed class ZP1_PathElement : Component
     [Live] public int TileIndex;
     // Tiles since the last one of each kind, along the way the road grew.
     [Live] public int SpacesSinceLastBonusItem, SpacesSinceLastTurn, SpacesSinceLastObstacle, SpacesSinceLastCoinRun, CoinRunCount;
+    /// <summary>Obstacles in a row up to this tile.</summary>
+    [Live] public int BackToBackObstacleCount;
 
     readonly ZP1_PathElement?[] _neighbours = new ZP1_PathElement?[5];
     readonly List<ZP1_Region2D> _regions = [];
@@ -60,7 +62,7 @@ public sealed class ZP1_PathElement : Component
     {
         (Obstacles, HasCoins, HasBonusItems, SkippedBonusItems, IsTutorialObstacle, IsTutorialEnd, IsCoinRunInAir) = (default, false, false, false, false, false, false);
         (CoinLocationStart, CoinLocationEnd) = (default, default);
-        (SpacesSinceLastBonusItem, SpacesSinceLastTurn, SpacesSinceLastObstacle, SpacesSinceLastCoinRun, CoinRunCount) = (0, 0, 0, 0, 0);
+        (SpacesSinceLastBonusItem, SpacesSinceLastTurn, SpacesSinceLastObstacle, SpacesSinceLastCoinRun, CoinRunCount, BackToBackObstacleCount) = (0, 0, 0, 0, 0, 0);
     }
 
     public void SetPathType(PathType type, PathLevel level)

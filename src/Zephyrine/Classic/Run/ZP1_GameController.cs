@@ -59,6 +59,8 @@ public sealed class ZP1_GameController : Component
 
     /// <summary>The interface follows these.</summary>
     public event Action? RunStarted, RunEnded, MenuWanted;
+    /// <summary>The run stands still because nobody looks, or because it comes from an earlier start.</summary>
+    public event Action? Suspended;
     public event Action<string>? Announced;
     public event Action<ZP1_BonusItem>? PickedUp;
 
@@ -81,8 +83,23 @@ public sealed class ZP1_GameController : Component
     {
         Pacing.LoadLevelInformation();
         MainCamera.Arrived = () => MenuWanted?.Invoke();
-        SetMainMenuAnimation();
+        if (ZP1_SavedGame.LoadGame(this)) Suspended?.Invoke();
+        else SetMainMenuAnimation();
     }
+
+    protected override void PauseChanged(bool paused)
+    {
+        if (!IsGameStarted || IsGameOver) return;
+        if (!paused)
+        {
+            ZP1_SavedGame.DeleteSavedGame();
+            return;
+        }
+        ZP1_SavedGame.SaveGame(this);
+        Suspended?.Invoke();
+    }
+
+    protected override void Quitting() => ZP1_SavedGame.SaveGame(this);
 
     // Phases
 

@@ -28,6 +28,12 @@ public sealed class ClassicInterface : Component
             ui.Hud.HideAll();
             ui.Results.Show();
         };
+        run.Suspended += () =>
+        {
+            ui.Hud.ShowAll();
+            ui.Hud.EndOffers();
+            ui.Pause.ShowAll();
+        };
         run.Announced += ui.Hud.Announce;
         run.Lessons.Hinted += ui.Hud.Hint;
 

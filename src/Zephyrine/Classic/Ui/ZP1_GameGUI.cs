@@ -58,12 +58,19 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     {
         (_offersRow.Active, _hint.Object.Active, _lesson.Active) = (false, false, false);
         _banner.Position = new(0, BannerUp);
-        (_shownCount, _level) = (0, 1);
+        (_shownCount, _level) = (0, GamePlayer.BonusLevel);
         if (Controller.IsTutorialMode) return;
         for (int i = 0; i < _offers.Length; i++) _offerButtons[i].Object.Active = ZP1_RecordManager.Instance.LevelOf(_offers[i].Item) > 0;
         CancelDelay();
         Delay(OfferFrom, () => _offersRow.Active = true);
-        Delay(OfferFrom + OfferFor, () => _offersRow.Active = false);
+        Delay(OfferFrom + OfferFor, EndOffers);
+    }
+
+    /// <summary>Head starts are only for the beginning of a run.</summary>
+    public void EndOffers()
+    {
+        CancelDelay();
+        _offersRow.Active = false;
     }
 
     public void PauseClicked()

@@ -1,0 +1,61 @@
+using Engine;
+using static Content.Musician;
+
+namespace Content;
+
+/// <summary>The music of the classic game: few players, a drum that does not let go, and one tune in the dark.</summary>
+static class ClassicMusic
+{
+    public static readonly Recipe Recipe = new("Classic/Music", ["Content/Sounds", "Engine/Sound"], static () => new[] { Run(), Menu() }.Select(s => (s.Name, (Thing)s)));
+
+    const string Tune = "D4 - F4 - A4 - G4 F4 | E4 - C4 - E4 - D4 - | D4 - F4 - A4 - C5 A4 | G4 - E4 - G4 - - .";
+    const string Cry = "A4 - - - D5 - C5 A4 | G4 - - - C5 - A4 G4 | F4 - G4 - A4 - F4 D4 | E4 - C4 - D4 - - .";
+
+    static Sound Run()
+    {
+        var score = new Score("Music/classicRun", 118, -14.5f, "DCDC DCDC DCDC DCFC DCFC AGFE DCDC DCAD");
+        const string steady = "X..oX..oX..oX.x.", logs = "x.x..x.xx.x..x.x | x.x..x.xx.xx.x.x";
+
+        score.Play(GreatDrum, 1, 16, steady);
+        score.Play(Blocks, 1, 32, logs, 0.75f);
+        score.Play(Bass, 1, 16, "1 . 1 . . 1 5 . | 1 . 1 . 5 . 3 .");
+        score.Play(HighDrums, 5, 16, "....x..o....x.oo", 0.7f);
+
+        score.Play(Lute, 5, 12, Tune, 0.85f);
+        score.Play(Flute, 9, 12, Tune, 0.6f);
+        score.Play(LowHorns, 9, 16, "1 - - - - - - .", 0.5f);
+        score.Play(Flute, 13, 16, Cry, 0.9f);
+        score.Play(Hands, 13, 16, "..x...x...x.x.x.", 0.7f);
+
+        // Only wood and breath, as if the forest listened.
+        score.Play(GreatDrum, 17, 20, "X...............");
+        score.Play(Bass, 17, 20, "1 - - - - - - -", 0.6f);
+        score.Play(Flute, 17, 20, Cry, 0.5f);
+        score.Play(GreatDrum, 21, 24, "X...X...X...X... | X...X...X...X... | X.x.X.x.X.x.X.x. | XxXxXxXxXxXxXxXx", new Contour(0, 0.5f, 4, 1));
+        score.Play(Horns, 21, 24, "1 - - - 5 - - - | 1 - - - 5 - - - | 1 - - - 5 - - - | 1 - 3 - 5 - 7 -", new Contour(0, 0.5f, 4, 0.9f));
+        score.Play(Bass, 21, 24, "1 . 1 . 1 . 1 .", 0.8f);
+
+        score.Play(Cymbal, 25, 25, "x...");
+        score.Play(GreatDrum, 25, 32, "X..xX..xX..xX.xx");
+        score.Play(HighDrums, 25, 32, "..o.x..o..o.x.ox", 0.8f);
+        score.Play(Hands, 25, 32, "....X.......X...");
+        score.Play(Bass, 25, 32, "1 . 1 1 . 1 5 . | 1 . 1 1 5 . 3 .", 0.9f);
+        score.Play(Horns, 25, 32, Tune, 0.85f);
+        score.Play(Lute, 25, 32, "1 5 8 5 1 5 8 5 | 1 5 8 5 3 5 8 5", 0.7f);
+        score.Play(Flute, 29, 32, Cry, 0.9f);
+        return score.Record();
+    }
+
+    static Sound Menu()
+    {
+        var score = new Score("Music/classicMenu", 80, -18, "DCDC FCDC DCDC FEDC");
+        score.Play(GreatDrum, 1, 16, "x.......o....... | x.......o...o...", 0.5f);
+        score.Play(Blocks, 1, 16, "....x.....o.x...", 0.5f);
+        score.Play(LowHorns, 1, 16, "1 - - - - - - .", 0.35f);
+        score.Play(Harp, 1, 16, "1 5 8 5 9 5 8 5 | 1 5 8 5 7 5 8 5", 0.5f);
+        score.Play(Flute, 5, 8, Cry, 0.5f);
+        score.Play(Lute, 9, 12, Tune, 0.5f);
+        score.Play(Flute, 13, 16, Cry, 0.55f);
+        return score.Record();
+    }
+}

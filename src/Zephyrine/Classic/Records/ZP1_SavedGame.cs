@@ -1,0 +1,95 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Keeps a classic run that was broken off: all of it goes into one file, from which it goes on at the next start. The file is
+/// used once.
+/// </summary>
+public static class ZP1_SavedGame
+{
+    const string FileName = "ZP1_SavedGame.dat", RulesKey = "rules", RunKey = "run", RunnerKey = "runner", PathKey = "path", PlaceKey = "place", ItemsKey = "items", EndsKey = "ends";
+
+    static string SavedFilePath => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), FileName);
+
+    public static void SaveGame(ZP1_GameController run)
+    {
+        if (run is not { IsGameStarted: true, IsGameOver: false, PathRoot: { } root }) return;
+        var runner = Snapshot.Of(run.GamePlayer);
+        runner[PlaceKey] = Snapshot.Numbers(run.GamePlayer.Position);
+        var all = new Dict { [RulesKey] = Snapshot.Of(PathRules.Current), [RunKey] = Snapshot.Of(run), [RunnerKey] = runner, [PathKey] = Write(root, PathDirection.kPathDirectionNone) };
+        var status = KorvexFileSystem.WriteFile(SavedFilePath, XLSHelper.Encrypt(Json.Write(all)));
+        if (status != KorvexFileSystem.Status.Ok) Log.Error($"the classic run cannot be kept: {status}");
+    }
+
+    public static void DeleteSavedGame() => KorvexFileSystem.DeleteFile(SavedFilePath);
+
+    /// <summary>Brings back the run of the file, if there is one; it waits for the player.</summary>
+    public static bool LoadGame(ZP1_GameController run)
+    {
+        if (!KorvexFileSystem.FileExists(SavedFilePath)) return false;
+        KorvexFileSystem.ReadFile(SavedFilePath, out string text);
+        DeleteSavedGame();
+        try
+        {
+            if (Json.Read(XLSHelper.Decrypt(text)) is not Dict all || all[PathKey] is not Dict path || all[RulesKey] is not Dict rules || all[RunKey] is not Dict state || all[RunnerKey] is not Dict runner)
+                throw new InvalidDataException("it is incomplete");
+            Apply(run, rules, state, runner, path);
+            return true;
+        }
+        catch (Exception fault) when (fault is InvalidDataException or FormatException or KeyNotFoundException or System.Security.Cryptography.CryptographicException or ArgumentException)
+        {
+            Log.Error($"the broken-off classic run cannot be read and is lost: {fault.Message}");
+            run.RestartGame();
+            return false;
+        }
+    }
+
+    static void Apply(ZP1_GameController run, Dict rules, Dict state, Dict runner, Dict path)
+    {
+        run.DeleteAnyExistingPath();
+        run.PathRoot = Read(path, run.Object);
+        Snapshot.Restore(PathRules.Current = new(), rules);
+        Snapshot.Restore(run, state);
+        var player = run.GamePlayer;
+        player.SetupCharacter();
+        Snapshot.Restore(player, runner);
+        player.Position = Stored.Vector3(runner[PlaceKey]) ?? run.PathRoot.Position;
+        player.Face(player.Facing);
+        player.SetVisibility(true);
+        player.Play(player.IsSliding ? "Slide Loop" : "Run");
+        run.NearestElement = run.PathRoot;
+        run.IsIntroScene = false;
+        run.SkipFrame = true;
+        run.MainCamera.Reset();
+        run.Chasers.SetupEnemy();
+        run.Chasers.SimulateEnemies();
+        ZP1_SceneryManager.Instance?.Reset(run.PathRoot);
+    }
+
+    static Dict Write(ZP1_PathElement tile, PathDirection from)
+    {
+        var written = Snapshot.Of(tile);
+        written[PlaceKey] = Snapshot.Numbers(tile.Position);
+        written[ItemsKey] = tile.Items.ConvertAll(item => (object?)new List<object?> { (int)item.BonusType, item.Position.X, item.Position.Y, item.Position.Z });
+        foreach (var side in PathShapes.Sides)
+            if (side != from && tile.GetPath(side) is { } next) written[EndsKey + (int)side] = Write(next, PathShapes.GetOpposite(side));
+        return written;
+    }
+
+    static ZP1_PathElement Read(Dict written, SceneObject world)
+    {
+        var tile = ZP1_PathElement.Instantiate((PathType)Stored.Int(written[nameof(ZP1_PathElement.Type)]), (PathLevel)Stored.Int(written[nameof(ZP1_PathElement.Level)]), world);
+        tile.Position = Stored.Vector3(written[PlaceKey]) ?? throw new InvalidDataException("a tile has no place");
+        tile.AddObstacle((ObstacleType)Stored.Int(written[nameof(ZP1_PathElement.Obstacles)]));
+        Snapshot.Restore(tile, written);
+        foreach (object? item in Stored.List(written[ItemsKey]) ?? Array.Empty<object>())
+            if (Stored.List(item) is { Count: 4 } parts && ZP1_BonusItem.Instantiate((ClassicItem)Stored.Int(parts[0]), tile) is { } made) made.Position = new(Stored.Float(parts[1]), Stored.Float(parts[2]), Stored.Float(parts[3]));
+        foreach (var side in PathShapes.Sides)
+        {
+            if (!written.TryGetValue(EndsKey + (int)side, out object? end) || end is not Dict beyond) continue;
+            var next = Read(beyond, world);
+            tile.Link(next, side);
+            tile.AddSafteyNet(next, PathShapes.GetOpposite(side));
+        }
+        return tile;
+    }
+}

@@ -1,0 +1,158 @@
+using Desktop;
+using Zephyrine;
+using static Zephyrine.ObstacleType;
+
+namespace Content.Tests;
+
+/// <summary>Whole runs of the classic game on the road that players meet.</summary>
+public class ClassicGameTests
+{
+    static readonly Lazy<byte[]> _stage = new(() =>
+    {
+        using var world = new World();
+        var bundle = new Bundle { Name = "classic" };
+        foreach (var (path, thing) in ClassicStage.Recipe.Make()) bundle.Add(path, thing);
+        return bundle.ToBytes();
+    });
+
+    /// <summary>A classic game of its own, at the start of a run.</summary>
+    sealed class Game : IDisposable
+    {
+        readonly World _world;
+        public readonly List<string> Complaints = [];
+
+        public Game(int seed, bool teaches = false, string? folder = null, bool starts = true)
+        {
+            // Made first: it has a world of its own.
+            byte[] stage = _stage.Value;
+            _world = new() { Random = new(seed), DataFolder = folder };
+            _world.Journal.Written += (severity, text) => { if (severity != Severity.Info) Complaints.Add(text); };
+            Resources.Mount(Bundle.Open("classic", stage, null, out _)!);
+            for (var effect = (ZP1_AudioManager.Effects)0; effect < ZP1_AudioManager.Effects.MAX; effect++) Resources.Put("Sound/" + effect, new Sound { Samples = new short[8] });
+            ClassicLessons.IsWanted = teaches;
+            Run = ClassicScene.Open();
+            Tick();
+            if (!starts) return;
+            ClassicInterface.Instance!.Menu.HideAll();
+            Run.GameStart();
+        }
+
+        public ZP1_GameController Run { get; }
+        public ZP1_CharacterPlayer Runner => Run.GamePlayer;
+
+        public Game WithPilot()
+        {
+            SceneObject.Create("pilot").Add<ClassicPilot>();
+            return this;
+        }
+
+        public void Tick() => _world.Tick();
+
+        public bool RunUntil(Func<bool> reached, float seconds)
+        {
+            for (int i = 0; i < seconds * 60 && !Run.IsGameOver; i++)
+            {
+                if (reached()) return true;
+                Tick();
+            }
+            return reached();
+        }
+
+        public void Quit() => _world.Quit();
+        public void Dispose() => _world.Dispose();
+    }
+
+    [Fact]
+    public void Somebody_who_acts_in_time_runs_for_kilometres()
+    {
+        var met = new HashSet<ObstacleType>();
+        var levels = new HashSet<PathLevel>();
+        for (int seed = 1; seed <= 6; seed++)
+        {
+            using var game = new Game(seed).WithPilot();
+            bool arrived = game.RunUntil(() =>
+            {
+                if (game.Run.NearestElement is { } tile) met.Add(tile.Obstacles);
+                levels.Add(game.Run.LastLevel);
+                return game.Run.DistanceTraveled > 4000;
+            }, 240);
+            Assert.True(arrived, $"seed {seed} ended at {game.Run.DistanceTraveled:0} m by {game.Runner.DeathType} on {game.Run.NearestElement?.Type} at {game.Run.NearestElement?.Level}, speed {game.Runner.DeathRunVelocity:0}");
+            Assert.Empty(game.Complaints);
+            Assert.True(game.Runner.CoinCountTotal > 100, $"only {game.Runner.CoinCountTotal} coins in 4 km");
+        }
+        Assert.Equal(Enum.GetValues<ObstacleType>(), met.Order());
+        Assert.Equal([PathLevel.kPathLevelPlank, PathLevel.kPathLevelSanctor, PathLevel.kPathLevelCliff], levels.Order());
+    }
+
+    [Theory]
+    [InlineData(kObstacleTreeStumble, false), InlineData(kObstacleTreeJump, true), InlineData(kObstacleTreeSlide, true), InlineData(kObstacleHole, true), InlineData(kObstacleFlameTower, true)]
+    public void Whoever_does_nothing_is_hurt(ObstacleType type, bool kills)
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        // Plain road ahead, with one danger on it.
+        (PathRules.Current.sMinSpaceBetweenObstacles, game.Runner.StumbleKillTimer) = (10000, 20);
+        var tile = game.Run.PathRoot!;
+        for (int i = 0; i < 2; i++) tile = tile.GetPath(PathDirection.kPathDirectionNorth)!;
+        if (type == kObstacleHole) tile.SetPathType(PathType.kPathStraightHoleVert, PathLevel.kPathLevelSanctor);
+        else if (type == kObstacleFlameTower) tile.SetPathType(PathType.kPathStraightFlameTowerHighVert, PathLevel.kPathLevelSanctor);
+        else tile.AddObstacle(type);
+        Assert.True(game.RunUntil(() => game.Runner.IsDead || game.Runner.IsStumbling, 10), "nothing happened");
+        Assert.Equal(kills, game.RunUntil(() => game.Runner.IsDead, 1));
+    }
+
+    [Fact]
+    public void The_lessons_lead_into_a_usual_run()
+    {
+        using var game = new Game(2, teaches: true).WithPilot();
+        Assert.True(game.RunUntil(() => !game.Run.IsTutorialMode, 240), $"stuck in lesson {game.Run.TutorialID}, {game.Runner.DeathType} on {game.Run.NearestElement?.Type}");
+        Assert.False(ClassicLessons.IsWanted);
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 500, 60), "the run after the lessons ends early");
+        Assert.Empty(game.Complaints);
+    }
+
+    [Fact]
+    public void A_run_that_was_broken_off_goes_on_once()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            (float Distance, int Coins, int Score, string Road) before;
+            using (var game = new Game(4, folder: folder.FullName).WithPilot())
+            {
+                Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 900, 60));
+                game.Quit();
+                before = State(game);
+            }
+            using (var game = new Game(99, folder: folder.FullName, starts: false).WithPilot())
+            {
+                Assert.Equal(before, State(game));
+                Assert.True(game.Run.IsPaused);
+                ClassicInterface.Instance!.Pause.HideAll();
+                game.Run.Unpause();
+                Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > before.Distance + 500, 60), $"died by {game.Runner.DeathType}");
+                Assert.Empty(game.Complaints);
+            }
+            using (var game = new Game(5, folder: folder.FullName, starts: false)) Assert.False(game.Run.IsGameStarted);
+        }
+        finally { folder.Delete(recursive: true); }
+
+        static (float, int, int, string) State(Game game) => (game.Run.DistanceTraveled, game.Runner.CoinCountTotal, game.Runner.Score, Road(game.Run.PathRoot!, PathDirection.kPathDirectionNone));
+
+        static string Road(ZP1_PathElement tile, PathDirection from) => $"{tile.Type}{tile.Level}{tile.Obstacles}{tile.Items.Count}({tile.SafteyNet is not null})" + string.Concat(
+            PathShapes.Sides.Where(s => s != from && tile.GetPath(s) is not null).Select(s => "," + Road(tile.GetPath(s)!, PathShapes.GetOpposite(s))));
+    }
+
+    [Fact]
+    public void Wings_carry_a_fallen_runner_on()
+    {
+        using var game = new Game(6).WithPilot();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 150, 30));
+        game.Runner.StartAngelWings(30, isPermanent: false);
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
+        game.Tick();
+        Assert.True(game.Run.IsResurrecting);
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 600, 60), $"it dies again by {game.Runner.DeathType}");
+        Assert.Equal(1, game.Run.ResurrectionCount);
+    }
+}
