@@ -6,7 +6,7 @@ namespace Zephyrine;
 /// </summary>
 public static class ZP1_SavedGame
 {
-    const string FileName = "ZP1_SavedGame.dat", RulesKey = "rules", RunKey = "run", RunnerKey = "runner", PathKey = "path", PlaceKey = "place", ItemsKey = "items", EndsKey = "ends";
+    const string FileName = "ZP1_SavedGame.dat", RulesKey = "rules", RunKey = "run", RunnerKey = "runner", PathKey = "path", PlaceKey = "place", ItemsKey = "items", EndsKey = "ends", NetKey = "net";
 
     static string SavedFilePath => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), FileName);
 
@@ -69,6 +69,7 @@ public static class ZP1_SavedGame
     {
         var written = Snapshot.Of(tile);
         written[PlaceKey] = Snapshot.Numbers(tile.Position);
+        written[NetKey] = tile.SafteyNet is not null;
         written[ItemsKey] = tile.Items.ConvertAll(item => (object?)new List<object?> { (int)item.BonusType, item.Position.X, item.Position.Y, item.Position.Z });
         foreach (var side in PathShapes.Sides)
             if (side != from && tile.GetPath(side) is { } next) written[EndsKey + (int)side] = Write(next, PathShapes.GetOpposite(side));
@@ -88,7 +89,7 @@ public static class ZP1_SavedGame
             if (!written.TryGetValue(EndsKey + (int)side, out object? end) || end is not Dict beyond) continue;
             var next = Read(beyond, world);
             tile.Link(next, side);
-            tile.AddSafteyNet(next, PathShapes.GetOpposite(side));
+            if (tile.SafteyNet is null && Stored.Bool(written[NetKey])) tile.AddSafteyNet(next, PathShapes.GetOpposite(side));
         }
         return tile;
     }
