@@ -126,6 +126,7 @@ public class ClassicGameTests
             }
             using (var game = new Game(99, folder: folder.FullName, starts: false).WithPilot())
             {
+                Assert.Equal(before.Road, State(game).Road);
                 Assert.Equal(before, State(game));
                 Assert.True(game.Run.IsPaused);
                 ClassicInterface.Instance!.Pause.HideAll();
@@ -137,7 +138,7 @@ public class ClassicGameTests
         }
         finally { folder.Delete(recursive: true); }
 
-        static (float, int, int, string) State(Game game) => (game.Run.DistanceTraveled, game.Runner.CoinCountTotal, game.Runner.Score, Road(game.Run.PathRoot!, PathDirection.kPathDirectionNone));
+        static (float Distance, int Coins, int Score, string Road) State(Game game) => (game.Run.DistanceTraveled, game.Runner.CoinCountTotal, game.Runner.Score, Road(game.Run.PathRoot!, PathDirection.kPathDirectionNone));
 
         static string Road(ZP1_PathElement tile, PathDirection from) => $"{tile.Type}{tile.Level}{tile.Obstacles}{tile.Items.Count}({tile.SafteyNet is not null})" + string.Concat(
             PathShapes.Sides.Where(s => s != from && tile.GetPath(s) is not null).Select(s => "," + Road(tile.GetPath(s)!, PathShapes.GetOpposite(s))));

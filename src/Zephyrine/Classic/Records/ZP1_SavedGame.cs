@@ -90,6 +90,8 @@ public static class ZP1_SavedGame
             var next = Read(beyond, world);
             tile.Link(next, side);
             if (tile.SafteyNet is null && Stored.Bool(written[NetKey])) tile.AddSafteyNet(next, PathShapes.GetOpposite(side));
+            // The tile behind the runner grew towards this one.
+            if (next.SafteyNet is null && Stored.Bool(beyond[NetKey])) next.AddSafteyNet(tile, side);
         }
         return tile;
     }
