@@ -34,6 +34,8 @@ static class Devices
                 continue;
             }
             if (!_keys.TryGetValue((KeyboardKey)code, out var pressed)) continue;
+            // It may have been up for less than a picture.
+            input.Release(pressed);
             input.Press(pressed);
             // A key that is up again already gets no release report.
             if (Raylib.IsKeyUp((KeyboardKey)code)) input.Release(pressed);
@@ -43,11 +45,18 @@ static class Devices
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             input.Type(char.ConvertFromUtf32(letter));
 
-        var at = Raylib.GetMousePosition() * Raylib.GetWindowScaleDPI();
-        at.Y = Raylib.GetRenderHeight() - at.Y;
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Touch(0, at);
+        var at = InPixels(Raylib.GetMousePosition());
+        if (ClickLog.IsOpen)
+        {
+            while (ClickLog.TryTake(out var click))
+            {
+                if (click.IsDown) input.Touch(0, InPixels(click.Position));
+                else input.Lift(0, InPixels(click.Position));
+            }
+        }
+        else if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Touch(0, at);
         else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Lift(0, at);
-        else if (Raylib.IsMouseButtonDown(MouseButton.Left) && at != _mouse) input.Drag(0, at);
+        if (Raylib.IsMouseButtonDown(MouseButton.Left) && at != _mouse) input.Drag(0, at);
         input.Point(_mouse = at);
         if (Raylib.GetMouseWheelMove() is not 0 and var notches) input.Roll(notches);
 
@@ -58,6 +67,13 @@ static class Devices
             if (Raylib.IsGamepadButtonReleased(0, button)) input.Release(key);
         }
         input.MoveStick(new(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY)));
+    }
+
+    /// <summary>The game counts from the lower left corner.</summary>
+    static Vector2 InPixels(Vector2 at)
+    {
+        at *= Raylib.GetWindowScaleDPI();
+        return at with { Y = Raylib.GetRenderHeight() - at.Y };
     }
 
     static Dictionary<KeyboardKey, Key> MakeKeys()

@@ -1,4 +1,7 @@
+using System.Runtime.InteropServices;
 using Desktop;
+
+const int FileSizeSignal = 25;
 
 var (options, wrong) = Options.Parse(args);
 if (options is null)
@@ -7,6 +10,8 @@ if (options is null)
     return 2;
 }
 if (options.Fair > 0) return Fairness.Prove(options.ContentFolder, options.Fair).Bad == 0 ? 0 : 1;
+// A file that grows over the limit of this account then fails like one on a full disk, instead of ending the program.
+using var oversize = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileSizeSignal, static signal => signal.Cancel = true);
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {

@@ -30,6 +30,7 @@ public sealed class Window : IDisposable
         // Only a limit for screens that do not set the pace themselves.
         Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 5);
         Gl.Load();
+        ClickLog.Open();
         _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
         Stage = new();
         _artist = new(Stage.Textures);

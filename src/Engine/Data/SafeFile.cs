@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>Replaces files so that a kill or a full disk leaves the old content or the new, never a part of it.</summary>
 public static class SafeFile
 {
+    const int NoSpace = 28;
+
     static readonly UTF8Encoding _utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
     /// <summary>The text is on the disk when this returns; on an error the old content stands.</summary>
@@ -23,9 +25,11 @@ public static class SafeFile
             }
             File.Move(part, path, overwrite: true);
         }
-        catch
+        catch (Exception fault)
         {
             File.Delete(part);
+            // So the platform calls a file that grows over the account's limit; for whoever writes it, the disk is full.
+            if (fault is ArgumentOutOfRangeException) throw new IOException(fault.Message, NoSpace);
             throw;
         }
     }

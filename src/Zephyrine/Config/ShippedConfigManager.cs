@@ -1,5 +1,3 @@
-using Status = Zephyrine.KorvexFileSystem.Status;
-
 namespace Zephyrine;
 
 /// <summary>
@@ -11,23 +9,31 @@ public static class ShippedConfigManager
     public const string ResourcePath = "GameConfig/config";
     const string LogChannel = "ShippedConfigManager", NameKey = "name", DataKey = "data";
 
-    static readonly PerGame<int> _errorCode = new();
+    sealed class State
+    {
+        public int ErrorCode;
+        /// <summary>What the disk did not take, by path: it is read from here.</summary>
+        public readonly Dictionary<string, string> Unwritten = [];
+    }
+
+    static readonly PerGame<State> _state = new(() => new());
 
     static string CacheDirectory => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), "Config");
 
-    public static bool ErrorOccurred => _errorCode.Value > 0;
+    public static bool ErrorOccurred => _state.Value.ErrorCode > 0;
 
     /// <summary>Raises the error of the unpacking, if there was one. From then on all files are missing.</summary>
     public static void CheckForErrors()
     {
-        if (ErrorOccurred) ErrorHandler.FatalError(_errorCode.Value);
+        if (ErrorOccurred) ErrorHandler.FatalError(_state.Value.ErrorCode);
     }
 
-    /// <summary>Replaces all files by those that this version ships.</summary>
+    /// <summary>Replaces all files by those that this version ships. A full disk or a closed folder keeps nobody from playing.</summary>
     public static void UnpackConfigFiles()
     {
+        _state.Value.Unwritten.Clear();
         KorvexFileSystem.DeleteDirectory(CacheDirectory);
-        _errorCode.Value = Resources.Load<TextAsset>(ResourcePath) is not { Text.Length: > 0 } packed ? ErrorHandler.ShippedConfigLoadFailedError
+        _state.Value.ErrorCode = Resources.Load<TextAsset>(ResourcePath) is not { Text.Length: > 0 } packed ? ErrorHandler.ShippedConfigLoadFailedError
             : XLSHelper.DecryptList(packed.Text) is not { } files ? ErrorHandler.ShippedConfigParseFailedError
             : files.Select(Unpack).FirstOrDefault(error => error > 0);
     }
@@ -36,7 +42,7 @@ public static class ShippedConfigManager
     public static string LoadConfigFile(string fileName)
     {
         string text = "";
-        if (!ErrorOccurred && PathOf(fileName) is { } path) KorvexFileSystem.ReadFile(path, out text);
+        if (!ErrorOccurred && PathOf(fileName) is { } path && !_state.Value.Unwritten.TryGetValue(path, out text!)) KorvexFileSystem.ReadFile(path, out text);
         return text;
     }
 
@@ -48,13 +54,10 @@ public static class ShippedConfigManager
     {
         if (Json.Read(file) is not Dict entry || entry.GetValueOrDefault(NameKey) is not string name || entry.GetValueOrDefault(DataKey) is not string data || PathOf(name) is not { } path)
             return ErrorHandler.ShippedConfigCorruptError;
-        return KorvexFileSystem.WriteFile(path, data) switch
-        {
-            Status.Ok => 0,
-            Status.NotEnoughSpace => ErrorHandler.ShippedConfigWriteCacheNotEnoughSpaceError,
-            Status.UnauthorizedAccess => ErrorHandler.ShippedConfigWriteCachePermissionsError,
-            _ => ErrorHandler.ShippedConfigWriteCacheUnhandledError,
-        };
+        var unwritten = _state.Value.Unwritten;
+        // After the first failure the disk is left alone.
+        if (unwritten.Count > 0 || KorvexFileSystem.WriteFile(path, data) != KorvexFileSystem.Status.Ok) unwritten[path] = data;
+        return 0;
     }
 
     /// <summary>Null for a name that leads out of the folder.</summary>

@@ -138,14 +138,14 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_disk_that_takes_no_copy_is_reported()
+    public void A_disk_that_takes_no_copy_stops_nobody()
     {
         File.WriteAllText(Server, Text(3));
         // A file where the folder should be refuses every write.
         File.WriteAllText(Path.Combine(_folder, "Promo"), "");
         Due();
-        Assert.Equal(0, Load(seconds: 0.2f));
-        Assert.Equal([PromoFileUnhandledWriteError], _errors);
+        Assert.Equal(3, Load());
+        Assert.Empty(_errors);
     }
 
     /// <param name="word">What it says every second; with none it is silent, with "end" it hangs up in the middle.</param>

@@ -20,8 +20,6 @@ public sealed class ShippedConfigTests : IDisposable
     [InlineData("""[1]""", ShippedConfigCorruptError)]
     [InlineData("""{"name":"../b.txt","data":"B"}""", ShippedConfigCorruptError)]
     [InlineData("""{"name":"/tmp/b.txt","data":"B"}""", ShippedConfigCorruptError)]
-    // Its place is taken by a file.
-    [InlineData("""{"name":"a.txt/b.txt","data":"B"}""", ShippedConfigWriteCacheUnhandledError)]
     public void A_damaged_file_stops_the_start(string second, int error)
     {
         Unpack(XLSHelper.EncryptList([First, second]), error);
@@ -35,6 +33,14 @@ public sealed class ShippedConfigTests : IDisposable
     [InlineData("", ShippedConfigLoadFailedError)]
     [InlineData("damaged", ShippedConfigParseFailedError)]
     public void A_damaged_pack_stops_the_start(string text, int error) => Unpack(text, error);
+
+    [Fact]
+    public void Files_that_the_disk_does_not_take_are_read_all_the_same()
+    {
+        File.WriteAllText(Path.Combine(_game.DataFolder!, "Config"), "A file in the place of the folder.");
+        Unpack(ShippedConfigManager.Pack([("a.txt", "A"), ("b.txt", "B")]), 0);
+        Assert.Equal("AB", ShippedConfigManager.LoadConfigFile("a.txt") + ShippedConfigManager.LoadConfigFile("b.txt"));
+    }
 
     [Fact]
     public void Files_of_an_older_version_go()

@@ -48,7 +48,9 @@ public sealed class PromoLoader : Component
             else if (Process(text, ErrorHandler.PromoDataInvalidDownloadedPromoError))
             {
                 HasDownloadedPromoText = true;
-                if (Keep(received)) completed?.Invoke();
+                // Without a copy, the next start asks again or goes back to an older text.
+                KorvexFileSystem.WriteFile(CacheFilePath, received);
+                completed?.Invoke();
                 yield break;
             }
         }
@@ -107,16 +109,6 @@ public sealed class PromoLoader : Component
         KorvexFileSystem.WriteFile(ErrorFilePath, text);
         if (error == ErrorHandler.PromoDataInvalidShippedPromoError) ErrorHandler.FatalError(error);
         else ErrorHandler.ContinueError(error);
-        return false;
-    }
-
-    /// <summary>Keeps a text that worked, as it came.</summary>
-    static bool Keep(string received)
-    {
-        var status = KorvexFileSystem.WriteFile(CacheFilePath, received);
-        if (status == Status.Ok) return true;
-        KorvexAssert.Code(status == Status.NotEnoughSpace, "Unhandled promo file write error", KorvexAssert.Type.Always);
-        ErrorHandler.FatalError(status == Status.NotEnoughSpace ? ErrorHandler.PromoFileNotEnoughSpaceError : ErrorHandler.PromoFileUnhandledWriteError);
         return false;
     }
 }

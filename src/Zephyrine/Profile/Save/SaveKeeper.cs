@@ -7,6 +7,8 @@ public sealed class SaveKeeper : IDisposable
 {
     const string FileName = "profile.sav", SavedGameKey = "ZP2SavedGame", OlderFolderKey = "OlderSaveFolder";
     const int LongestPlainId = 64;
+    /// <summary>Bytes that a save may need.</summary>
+    const int RoomNeeded = 128 * 1024;
     const string ContinueText = "继续", DiskFullText = "不能保存进度!\n\n请释放设备上的空间来保存游戏进度!",
         RestoredText = "存档已损坏。\n\n已恢复到上一次保存的进度。", LostText = "存档已损坏，无法读取。\n\n损坏的存档已保留，请联系客服。",
         NoClaimText = "游戏已在另一个窗口中运行，或存档文件夹无法写入。\n\n此窗口中的进度不会保存。";
@@ -38,6 +40,19 @@ public sealed class SaveKeeper : IDisposable
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return null; }
     }
 
+    /// <summary>Tries it: neither quotas nor limits show in what the disk reports as free.</summary>
+    static bool HasRoom(FileStream file)
+    {
+        try
+        {
+            file.Write(new byte[RoomNeeded]);
+            file.Flush();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or ArgumentOutOfRangeException) { return false; }
+        finally { file.SetLength(0); }
+    }
+
     public void Dispose()
     {
         Finish();
@@ -56,6 +71,12 @@ public sealed class SaveKeeper : IDisposable
         {
             Tell(NoClaimText);
             return _files.Copies.Where(File.Exists).Select(copy => SaveReader.ReadFile(copy, out _)).FirstOrDefault(data => data is not null);
+        }
+        // Better told now than after the first run.
+        if (!HasRoom(_claim))
+        {
+            _toldDiskFull = true;
+            Tell(DiskFullText);
         }
         TakeServersCopy();
         var data = SaveReader.ReadNewest(_files, out bool damaged);

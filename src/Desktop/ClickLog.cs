@@ -1,0 +1,61 @@
+using System.Runtime.InteropServices;
+
+namespace Desktop;
+
+/// <summary>
+/// Hears each press and release of the left mouse button as the X server tells it. The drawing library only knows how the
+/// button stands once a picture, and so forgets a click that is over sooner.
+/// </summary>
+static unsafe partial class ClickLog
+{
+    const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1;
+
+    /// <summary>Which end of a click, and where: pixels from the upper left corner.</summary>
+    public readonly record struct Entry(bool IsDown, Vector2 Position);
+
+    /// <summary>A button event as it crosses the wire.</summary>
+    [StructLayout(LayoutKind.Explicit, Size = 32)]
+    struct WireEvent
+    {
+        [FieldOffset(0)] public byte Type;
+        [FieldOffset(1)] public byte Button;
+        [FieldOffset(24)] public short X;
+        [FieldOffset(26)] public short Y;
+    }
+
+    static readonly Queue<Entry> _entries = new();
+    static delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> _pressed, _released;
+
+    /// <summary>Elsewhere the button has to be asked.</summary>
+    public static bool IsOpen => _pressed != null;
+
+    /// <summary>Needs an open window.</summary>
+    public static void Open()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            if (GetDisplay() is not (not 0 and var display)) return;
+            _released = SetReader(display, ButtonRelease, &Read);
+            _pressed = SetReader(display, ButtonPress, &Read);
+        }
+        catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException) { }
+    }
+
+    public static bool TryTake(out Entry entry) => _entries.TryDequeue(out entry);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    static int Read(nint display, nint target, WireEvent* wire)
+    {
+        // The highest bit marks events that another program sent.
+        bool isDown = (wire->Type & 0x7F) == ButtonPress;
+        if (wire->Button == LeftButton) _entries.Enqueue(new(isDown, new(wire->X, wire->Y)));
+        return (isDown ? _pressed : _released)(display, target, wire);
+    }
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glXGetCurrentDisplay")]
+    private static partial nint GetDisplay();
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XESetWireToEvent")]
+    private static partial delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> SetReader(nint display, int type, delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> reader);
+}
