@@ -29,6 +29,7 @@ static class RunViews
         .. ((float[])[0.3f, 0.8f, 1.6f, 3, 5, 7, 9, 11]).Select(later => new View($"run-piste-{later:00.0}s", content => Elsewhere(content, later, () => Runner.CurrentState == ZPRunnerPawn.StateType.DownHillSlide))),
         .. ((float[])[0.15f, 0.3f]).Select(later => new View($"run-piste-jump-{later:0.00}s", content => Elsewhere(content, later, () => Runner is { CurrentState: ZPRunnerPawn.StateType.DownHillSlide, Actions.IsJumping: true }))),
         .. ((float[])[0.2f, 0.8f, 2, 4, 6, 8, 10]).Select(later => new View($"run-mine-{later:00.0}s", content => Until(content, () => Runner.CurrentState == ZPRunnerPawn.StateType.Riding, later))),
+        .. ((float[])[0.3f, 2, 4, 6, 8]).Select(seconds => new View($"arrival-frost-{seconds:0.0}s", content => Arrival(content, seconds, region: 1))),
         new("run-stumble", content => Do(content, () => Runner.Dangers.Stumble(0, false), 0.35f)),
         new("run-coins", content => Until(content, () => CountCoinsAhead() > 5)),
         new("run-taking-coins", content => Until(content, () => Game.Tally.Stats.CoinCountTotal > 6)),
@@ -96,9 +97,15 @@ static class RunViews
         yield return Wait.Seconds(0.5f);
     }
 
-    static IEnumerator<Wait> Arrival(string content, float seconds)
+    static IEnumerator<Wait> Arrival(string content, float seconds, int region = 0)
     {
         GameStart.Begin(content, Seed);
+        if (region > 0)
+        {
+            yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
+            Game.Stage.LoadRegion(region, RegionLoadType.FullIntro);
+            yield return Wait.Until(() => Game.Stage.GameRegionID == region);
+        }
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: FlyInState });
         yield return Wait.Seconds(seconds);
     }
