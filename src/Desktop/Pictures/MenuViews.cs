@@ -30,6 +30,12 @@ static class MenuViews
             PostGameInfo.Settle(GameProfile.GetActiveUserData(), 0);
             Ui.PushMenu("FE_PostGame");
         }, before: Progress)),
+        new("save-me", content => Show(content, () => Ui.PushMenu("IG_SaveMe"), before: () =>
+        {
+            Collect();
+            var run = ZPWorldInfo.RunnerGame!.Tally.Stats;
+            (run.Score, run.ResurrectionCost) = (43_210, 2);
+        })),
         new("dialog-question", content => Show(content, () => Ui.ShowDialog(new()
         {
             TitleText = "跳过教程?", Messages = ["你可以随时在设置中重新开始教程。"], LeftButtonText = "继续学习", RightButtonText = "跳过",

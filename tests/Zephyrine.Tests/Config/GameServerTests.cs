@@ -130,5 +130,19 @@ public sealed class GameServerTests : IOfferWall, IDisposable
         Assert.True(new PromoFile().ProcessPromo("""1;SOCIAL_LEADERBOARD;{"E":true,"DE":false,"DLL":[{"NK":"Zoe","SK":500},{"NK":"Mira","SK":5000000000},{"NK":"You","SK":9},{"NK":"Ann","SK":500},{"NK":"Ben","SK":1}]}"""));
         Assert.Equal(["Mira 1", "Ann 2", "You 3", "Zoe 4", "Ben 5"], LocalLeaderboard.ReorderItems().Select(row => $"{row.Name} {row.Rank}"));
         Assert.Equal(3, LocalLeaderboard.CurrentUserRank);
+
+        long best = LocalLeaderboard.ReorderItems()[2].Score;
+        Assert.Equal("Mira You* Ann You Zoe Ben", Names(best + 1, keepsBest: true));
+        Assert.Equal("Mira Ann You Zoe Ben You*", Names(0, keepsBest: true));
+        Assert.Equal("Mira Ann Zoe Ben You*", Names(0, keepsBest: false));
+        Assert.Equal("Mira Ann You* Zoe Ben", Names(best, keepsBest: true));
+        Assert.Equal("You* Mira Ann Zoe Ben", Names(long.MaxValue, keepsBest: false));
+
+        static string Names(long score, bool keepsBest)
+        {
+            var rows = LocalLeaderboard.PlaceRun(score, keepsBest);
+            Assert.Equal(Enumerable.Range(1, rows.Count), rows.Select(row => row.Rank));
+            return string.Join(' ', rows.Select(row => row.IsPlayer ? row.Name + "*" : row.Name));
+        }
     }
 }

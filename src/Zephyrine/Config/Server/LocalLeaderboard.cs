@@ -21,6 +21,19 @@ public static class LocalLeaderboard
             .Select((row, i) => new LeaderBoardItem(row.Name, row.Score, i + 1, row.Name == PlayerName))];
     }
 
+    /// <summary>The leaderboard as the score of a run changes it.</summary>
+    /// <param name="keepsBest">The player's best run stays beside this one.</param>
+    public static List<LeaderBoardItem> PlaceRun(long score, bool keepsBest)
+    {
+        var rows = ReorderItems();
+        var best = rows.Find(row => row.IsPlayer);
+        if (best.Score == score) return rows;
+        rows[best.Rank - 1] = best with { IsPlayer = false };
+        if (!keepsBest) rows.RemoveAt(best.Rank - 1);
+        rows.Insert(rows.Count(row => row.Score > score), best with { Score = score });
+        return [.. rows.Select((row, i) => row with { Rank = i + 1 })];
+    }
+
     /// <summary>The player's place.</summary>
     public static int CurrentUserRank => ReorderItems().Find(row => row.IsPlayer).Rank;
 }

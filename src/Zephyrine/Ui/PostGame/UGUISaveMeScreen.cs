@@ -1,0 +1,196 @@
+namespace Zephyrine;
+
+/// <summary>Offers a fallen runner's return, for gems or for a video. It waits until the player has chosen.</summary>
+[Menu("IG_SaveMe", UIMenuSet.InGame)]
+public sealed class UGUISaveMeScreen : ZPMenu
+{
+    const string Location = "SaveMeScreen";
+    const int Rivals = 3;
+    const float Width = 620, Height = 860, RowGap = 8, WatchRoom = 94, PayHeight = 222;
+    const float PulseScale = 0.95f, PulseSeconds = 1, GlowTurnSeconds = 3, PurseDropSeconds = 0.25f;
+    static readonly Vector2 _purseHidden = new(-24, 100), _purseShown = new(-24, -24);
+
+    readonly LeaderboardRow[] _rivals = new LeaderboardRow[Rivals];
+    Button _pay = null!, _watch = null!, _skip = null!;
+    Label _price = null!, _score = null!, _best = null!, _watchText = null!;
+    Picture _power = null!, _powerGlow = null!, _heartGlow = null!;
+    Area _purse = null!, _card = null!;
+    SceneObject _heart = null!;
+    int _cost;
+    bool _offersPower, _isDecided;
+
+    static ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
+
+    static IRewardedVideos Videos => PlayerServices.Current.Videos;
+
+    protected override void Build(SceneObject page)
+    {
+        _purse = UICurrencyWidget.Create(page, MoneyType.Gems, Frame.At(Frame.TopRight, _purseHidden.X, _purseHidden.Y, 190, 60)).Object.Area!;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, -30, Width, Height), "Card").Object;
+        _card = card.Area!;
+        _heartGlow = Quiet(Kit.Picture(card, "Rays", About(Frame.Top, 0, 15, 380), "Glow"));
+        _heart = Quiet(Kit.Picture(card, "Heart", About(Frame.Top, 0, 15, 170))).Object;
+        Kit.Text(card, "继续?", Frame.Above(100, -74, 40), 84, Kit.Gold, name: "Title");
+        _score = Kit.Text(card, "", Frame.At(Frame.Top, -140, -180, 270, 44), 34, Kit.Quiet, name: "Score");
+        _best = Kit.Text(card, "", Frame.At(Frame.Top, 140, -180, 270, 44), 34, Kit.Quiet, name: "Best");
+        for (int i = 0; i < Rivals; i++)
+        {
+            _rivals[i] = LeaderboardRow.Create(card, Width - 72, hasRank: false);
+            _rivals[i].Object.Area!.Position = new(0, -236 - i * (LeaderboardRow.Height + RowGap));
+        }
+        _pay = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, PayHeight, 500, 124), GameplayDesignManager.ContinueText, size: 58, clicked: Pay, name: "PayGems");
+        _pay.Object.Below<Label>()!.Object.Area!.Frame = Frame.Fill(24, 8, 220, 6);
+        Kit.Picture(_pay.Object, "Icon_Gem", Frame.At(Frame.Right, -134, 2, 84, 84));
+        _price = Kit.Text(_pay.Object, "", Frame.At(Frame.Right, -24, 2, 108, 90), 62, Kit.Light, Frame.Left, "Price");
+        _watch = Kit.Button(card, "Button_Blue", Frame.At(Frame.Bottom, 0, 122, 500, 88), "观看广告", "Video", 42, Watch, "WatchAd");
+        _watchText = _watch.Object.Below<Label>()!;
+        _powerGlow = Quiet(Kit.Picture(_watch.Object, "Rays", About(Frame.Right, 6, 0, 160), "PowerGlow"));
+        _power = Quiet(Kit.Picture(_watch.Object, "Bolt", About(Frame.Right, 6, 0, 92), "Power"));
+        _skip = Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 32, 300, 76), GameplayDesignManager.RunAgainText, size: 38, clicked: Skip, name: "Skip");
+    }
+
+    /// <summary>A square that turns and grows about its middle.</summary>
+    static Frame About(Vector2 anchor, float x, float y, float side) => new(anchor, anchor, Frame.Middle, new(x, y), new(side));
+
+    static Picture Quiet(Picture picture)
+    {
+        picture.CatchesTouches = false;
+        return picture;
+    }
+
+    public override void OnActive()
+    {
+        GameServer.GetInstance().ProcessLeaderBoardRequest();
+        base.OnActive();
+        Game.HUDController?.HideHUD();
+        _isDecided = false;
+        var stats = Game.Tally.Stats;
+        _offersPower = DooberometerManager.Instance.CanUseDooberometerThisRun(stats.ResurrectsThisRun);
+        if (_offersPower)
+        {
+            DooberometerManager.Instance.SelectPowerForCurrentResurrection();
+            _power.Sprite = Kit.Sprite(DooberometerManager.Instance.GetIconNameForSelectedPower());
+        }
+        _power.Object.Active = _powerGlow.Object.Active = _offersPower;
+        _watchText.Text = GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? "免费继续" : "观看广告";
+        _cost = Game.GetResurrectionCost();
+        _price.Write(_cost);
+        _score.Text = $"得分 {stats.Score:#,##0}";
+        _best.Text = $"最高分 {Math.Max(stats.Score, GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)):#,##0}";
+        ShowRivals(stats.Score);
+        OfferVideo();
+        Animate();
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.wooosh);
+    }
+
+    /// <summary>Whom the runner would pass next, and who follows.</summary>
+    void ShowRivals(int score)
+    {
+        var rows = LocalLeaderboard.PlaceRun(score, keepsBest: true);
+        int own = rows.FindIndex(row => row.IsPlayer), first = Math.Clamp(own - 1, 0, Math.Max(0, rows.Count - Rivals));
+        for (int i = 0; i < Rivals; i++)
+        {
+            bool shows = own > 0 && first + i < rows.Count;
+            _rivals[i].Object.Active = shows;
+            if (shows) _rivals[i].Show(rows[first + i]);
+        }
+    }
+
+    void Animate()
+    {
+        World.Current.Tweens.Kill(_heart);
+        Tween.To(_heart, _purseHidden.Y, _purseShown.Y, PurseDropSeconds, y => _purse.Position = new(_purseShown.X, y)).With(Ease.OutBack);
+        Tween.To(_heart, 1, PulseScale, PulseSeconds / 2, scale => _heart.LocalScale = new(scale * 2 - 1)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
+        Tween.To(_heart, 1, PulseScale, PulseSeconds, scale => _pay.Object.LocalScale = _watch.Object.LocalScale = new(scale)).With(Ease.Linear).Repeat(0, Loop.BackAndForth);
+        Tween.To(_heart, 0, 359, GlowTurnSeconds * 3, turn => _heartGlow.Object.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
+        Tween.To(_heart, 0, 359, GlowTurnSeconds, turn => _powerGlow.Object.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
+    }
+
+    public override void OnInactive()
+    {
+        World.Current.Tweens.Kill(_heart);
+        base.OnInactive();
+    }
+
+    protected override void Update()
+    {
+        OfferVideo();
+        if (IsForemost && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space))) Pay();
+    }
+
+    void OfferVideo()
+    {
+        bool offers = Game.Tally.Stats.ResurrectsThisRun < GameplayDesignManager.VideoSaveMesPresentedPerRun && Videos.IsAvailable(Location);
+        _watch.Object.Active = offers;
+        // The card closes up around what it holds.
+        float saved = offers ? 0 : WatchRoom;
+        _pay.Object.Area!.Position = new(0, PayHeight - saved);
+        _card.Size = new(Width, Height - saved - (_rivals[0].Object.Active ? 0 : Rivals * (LeaderboardRow.Height + RowGap)));
+    }
+
+    void Pay()
+    {
+        if (_isDecided) return;
+        if (!Game.CanAffordResurrect())
+        {
+            UICurrencyWidget.OfferMore(CostType.Special);
+            return;
+        }
+        Game.SpendGems(_cost, "SaveMe");
+        Game.SetSaveMePaid();
+        Game.Tally.Stats.ResurrectsUseGemsThisRun++;
+        Report("Gems", _cost);
+        Continue();
+    }
+
+    void Watch()
+    {
+        if (_isDecided) return;
+        Report("VideoAd_SaveMe", 0);
+        if (GameProfile.GetActiveUserData().IsAdRemovalPurchased())
+        {
+            Finished(VideoResult.Succeeded);
+            return;
+        }
+        WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(true, Location, InputBlockType.BlockAllInput);
+        Videos.Watch(Location, Finished);
+    }
+
+    void Finished(VideoResult result)
+    {
+        WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(false, Location, InputBlockType.BlockAllInput);
+        if (_isDecided) return;
+        if (result == VideoResult.Failed)
+            WorldInfo.UISystemController?.ShowDialog(new() { TitleText = "视频广告不可用", Messages = ["稍后再试!"], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton });
+        if (result != VideoResult.Succeeded) return;
+        DooberometerManager.Instance.SuccessfullyWatchedAdForDooberometer();
+        Game.Tally.Stats.ResurrectsVideoAdThisRun++;
+        Continue();
+    }
+
+    void Continue()
+    {
+        _isDecided = true;
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.angelWings);
+        WorldInfo.UISystemController?.PopMenu();
+        Game.HUDController?.ShowHUD();
+        Game.ContinueGame();
+    }
+
+    void Skip()
+    {
+        if (_isDecided) return;
+        _isDecided = true;
+        WorldInfo.UISystemController?.PopMenu();
+        Game.QuitGame(Game.IsGameOver);
+    }
+
+    public override void OnBackButtonPressed() => Skip();
+
+    void Report(string type, int cost)
+    {
+        var stats = Game.Tally.Stats;
+        Reports.Send("SaveMe", ("Map", Game.Stage.GameRegionID), ("PlayerLevel", GameProfile.GetActiveUserData().GetCurrentRank()), ("Dist", (int)stats.DistanceTraveled),
+            ("Type", type), ("Cost", cost), ("ResurrectCount", stats.ResurrectsThisRun));
+    }
+}
