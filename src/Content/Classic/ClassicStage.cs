@@ -17,6 +17,7 @@ public static class ClassicStage
         tile.Add(new ZP1_PathElement());
         yield return Prefab("Path/PathElement", tile);
         yield return Prefab("Path/safetyNet", Net());
+        foreach (var effect in Effects()) yield return Prefab("Effects/" + effect.Name, effect);
         var shadow = new SceneObject("Shadow");
         shadow.Add(new MeshRenderer { Mesh = Prefabs.Blob(0.5f), SharedMaterial = Materials.Blob, CastsShadow = false });
         yield return Prefab("Shadow", shadow);
@@ -36,6 +37,35 @@ public static class ClassicStage
             model.Add(new ZP1_BonusItem { BonusType = type });
             yield return (name, model);
         }
+    }
+
+    static IEnumerable<SceneObject> Effects()
+    {
+        foreach (var (name, usual) in ((string, string)[])[("grab", "ObjectGrab"), ("magnet", "CoinMagnet"), ("boost", "Boost")])
+        {
+            var effect = PowerEffects.All.Find(e => e.Name == usual)!;
+            effect.Name = name;
+            yield return effect;
+        }
+        yield return Wings();
+        var sparks = EffectMaker.Part(new()
+        {
+            Rate = 0, Most = 60, Spark = Spark.Star, Shines = true, Colors = [Color.Hex("FFF8D8"), Color.Hex("FFD24A")], Emitter = Emitter.Ball, EmitterSize = new(0.3f),
+            Life = new(0.2f, 0.45f), StartSpeed = new(1, 2.6f), StartSize = new(0.06f, 0.16f), SizeOverLife = [0, 1, 0.6f, 0], Drag = 0.7f, StaysBehind = false,
+        }, new(0, 0.6f, 0.2f));
+        sparks.Name = "sparks";
+        yield return sparks;
+    }
+
+    /// <summary>Three rows of bright feathers on each side; the game lets them beat.</summary>
+    static SceneObject Wings()
+    {
+        var carver = new Carver(8) { Unevenness = 0.01f };
+        var wing = Shape.Join(Enumerable.Range(0, 7).Select(i => carver.Slab(0.62f - i * 0.055f, 0.03f, 0.13f, 0).Move(0.34f - i * 0.02f, 0, 0).Turn(-12 - i * 9, 0, 24 - i * 7).Move(0, i * -0.035f, -i * 0.02f)))
+            .Paint((at, _, _) => Color.Lerp(Color.Hex("FFFFFF"), Color.Hex("FFD98A"), at.X * 1.2f)).Glow(0.55f);
+        var wings = new SceneObject("wings") { LocalPosition = new(0, 1, -0.2f) };
+        foreach (var (name, shape) in ((string, Shape)[])[("R", wing), ("L", wing.Mirror())]) shape.ToModel(name, 0.1f).SetParent(wings, keepWorld: false);
+        return wings;
     }
 
     /// <summary>Ropes of light that carry the invincible over every gap.</summary>

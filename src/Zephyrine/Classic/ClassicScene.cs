@@ -42,6 +42,7 @@ public static class ClassicScene
 
         SceneObject.Create("Scenery", scene).Add<ZP1_SceneryManager>();
         var run = scene.Add<ZP1_GameController>();
+        ClassicPowerShow.Create(run);
         ClassicInterface.Create(run);
         return run;
     }

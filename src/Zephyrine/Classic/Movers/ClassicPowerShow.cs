@@ -1,0 +1,66 @@
+namespace Zephyrine;
+
+/// <summary>Lets everybody see which powers the classic runner has, and what it picks up.</summary>
+[Order(60)]
+public sealed class ClassicPowerShow : Component
+{
+    const float BlinkTime = 2.5f, BlinkRate = 8, FlapRate = 3.2f, FlapAngle = 26;
+    const int SparksPerCoin = 5;
+
+    [Live] public ZP1_CharacterPlayer Runner = null!;
+
+    SceneObject? _magnet, _boost, _wings, _grab;
+    ParticleSystem? _sparks;
+    float _time;
+
+    public static void Create(ZP1_GameController run)
+    {
+        var show = run.GamePlayer.Object.Add(new ClassicPowerShow { Runner = run.GamePlayer });
+        run.PickedUp += show.PickedUp;
+    }
+
+    protected override void Created()
+    {
+        (_magnet, _boost, _wings, _grab) = (Make("magnet"), Make("boost"), Make("wings"), Make("grab"));
+        _sparks = Make("sparks")?.Get<ParticleSystem>();
+        if (_sparks is not null) _sparks.Object.Active = true;
+    }
+
+    SceneObject? Make(string name)
+    {
+        if (ClassicPools.Template("Effects/" + name) is not { } template) return null;
+        var made = SceneObject.Instantiate(template, Object);
+        made.Active = false;
+        return made;
+    }
+
+    void PickedUp(ZP1_BonusItem item)
+    {
+        if (item.IsACoin) _sparks?.Burst(SparksPerCoin);
+        else if (_grab is not null)
+        {
+            _grab.Active = false;
+            _grab.Active = true;
+        }
+    }
+
+    protected override void LateUpdate()
+    {
+        _time += Time.Delta;
+        bool isAlive = !Runner.IsDead;
+        Show(_magnet, isAlive && Runner.HasVacuum && Shines(Runner.VacuumTimeLeft));
+        Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
+        Show(_wings, isAlive && Runner is { HasAngelWings: true, IsSliding: false } && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft)));
+        if (_wings is not { Active: true }) return;
+        float angle = MathF.Sin(_time * FlapRate * MathF.Tau) * FlapAngle;
+        for (int i = 0; i < _wings.Children.Count; i++) _wings.Children[i].LocalAngles = new(0, 0, i == 0 ? angle : -angle);
+    }
+
+    /// <summary>What ends soon blinks.</summary>
+    bool Shines(float left) => left > BlinkTime || MathF.Sin(left * BlinkRate * MathF.Tau / 2) > -0.3f;
+
+    static void Show(SceneObject? thing, bool shows)
+    {
+        if (thing is not null) thing.Active = shows;
+    }
+}
