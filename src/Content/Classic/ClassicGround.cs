@@ -10,7 +10,7 @@ sealed class ClassicGround(string ground, int seed)
     static readonly Dictionary<string, (float Half, float Height)> _kinds = new() { ["plank"] = (9, -15), ["sanctor"] = (11, 0), ["cliff"] = (9, 15) };
     const float Reach = 1, WaterHeight = -36, Metre = 0.1f;
 
-    static readonly Color _stone = Color.Hex("A08462"), _darkStone = Color.Hex("5A4A48"), _moss = Color.Hex("5E7A34"), _wood = Color.Hex("8A5A34"), _darkWood = Color.Hex("4E3226"),
+    static readonly Color _stone = Color.Hex("A08462"), _darkStone = Color.Hex("5A4A48"), _moss = Color.Hex("7C7A48"), _wood = Color.Hex("8A5A34"), _darkWood = Color.Hex("4E3226"),
         _rock = Color.Hex("7A5E54"), _grass = Color.Hex("6A8A3A"), _rope = Color.Hex("C8A468");
 
     readonly List<(float Left, float Right, float From, float To)> _floors = [];
@@ -83,7 +83,7 @@ sealed class ClassicGround(string ground, int seed)
         for (int row = 0; row < rows; row++)
             for (int column = 0; column < columns; column++)
             {
-                var color = Carver.Chance(0.16f) ? _moss : Carver.Tint(_stone, 0.1f);
+                var color = Carver.Chance(0.14f) ? Carver.Tint(_moss, 0.06f) : Carver.Tint(_stone, 0.1f);
                 parts.Add(Carver.Slab(width * Metre - 0.02f, 0.4f, depth * Metre - 0.02f, 0.05f).Paint(color)
                     .Move((left + (column + 0.5f) * width) * Metre, Carver.Between(-0.43f, -0.4f), (from + (row + 0.5f) * depth) * Metre));
             }

@@ -4,7 +4,7 @@ namespace Content;
 public static class ClassicStage
 {
     public static readonly Recipe Recipe = new("Classic/GamePlay",
-        ["Content/Classic", "Content/Modelling", "Content/Figures", "Content/Props", "Content/Runners/Person.cs", "Content/Effects", "Engine/Animation", "Zephyrine/Classic/Path", "Zephyrine/Classic/Movers", "Zephyrine/Runner"], Make);
+        ["Content/Classic", "Content/Modelling", "Content/Figures", "Content/Props", "Content/Runners/Person.cs", "Content/Effects", "Content/Region/Vista.cs", "Engine/Animation", "Zephyrine/Classic/Path", "Zephyrine/Classic/Movers", "Zephyrine/Runner"], Make);
 
     static IEnumerable<(string, Thing)> Make()
     {
@@ -22,6 +22,7 @@ public static class ClassicStage
         shadow.Add(new MeshRenderer { Mesh = Prefabs.Blob(0.5f), SharedMaterial = Materials.Blob, CastsShadow = false });
         yield return Prefab("Shadow", shadow);
         yield return (ClassicScene.WaterPath, River());
+        yield return (ClassicScene.SkyPath, ClassicHorizon.Make());
     }
 
     static IEnumerable<(string, SceneObject)> Items()

@@ -4,7 +4,7 @@ namespace Zephyrine;
 public static class ClassicScene
 {
     /// <summary>The bundle with all that only this game needs.</summary>
-    public const string Folder = "Classic", WaterPath = "Classic/Water";
+    public const string Folder = "Classic", WaterPath = "Classic/Water", SkyPath = "Classic/Sky";
     const float WaterHeight = -3.4f;
 
     /// <summary>Ends the main game, all but the player's save, and opens the classic one.</summary>
@@ -39,6 +39,7 @@ public static class ClassicScene
         var camera = eye.Add<ZP1_GameCamera>();
         camera.MainCameraFocusPoint = SceneObject.Create("Focus", scene).Add<ZP1_MovingObject>();
         if (Resources.Load<SceneObject>(WaterPath) is { } water) (camera.Water = SceneObject.Instantiate(water, scene)).LocalPosition = new(0, WaterHeight, 0);
+        if (Resources.Load<SceneObject>(SkyPath) is { } sky) (camera.Sky = SceneObject.Instantiate(sky, scene)).LocalAngles = new(0, 180, 0);
 
         SceneObject.Create("Scenery", scene).Add<ZP1_SceneryManager>();
         var run = scene.Add<ZP1_GameController>();

@@ -14,7 +14,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     public static ZP1_GameCamera? SharedInstance => _instance.Value;
 
     [Live] public ZP1_MovingObject MainCameraFocusPoint = null!;
-    [Live] public SceneObject? Water;
+    /// <summary>They stay around the eye.</summary>
+    [Live] public SceneObject? Water, Sky;
     /// <summary>Ground that the eye has got used to.</summary>
     [Live] public float GroundHeight;
     [Live] public Vector3 TargetCameraLocation;
@@ -91,6 +92,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         if (!run.IsResurrecting && !Player.IsDead) Follow(run.IsIntroScene);
         Look();
         if (_shake.Magnitude > 0) Tremble();
+        if (Sky is { } sky) sky.Position = Object.Position with { Y = 0 };
         if (Water is { } water) water.Position = Snapped(Object.Position) with { Y = water.Position.Y };
     }
 
