@@ -23,7 +23,18 @@ static class PlayerLines
             IsEnabled = true, RunThreshold = 10, SecTextRunCap = 2,
             Modules = [Opens(FTUEModule.Objectives, 2, "目标已开启！"), Opens(FTUEModule.DailyChallenges, 4, "每日挑战已开启！"), Opens(FTUEModule.DCM, 6, "每日图腾已开启！")],
         },
-        new ScreenBasedFTUEConfigData { IsEnabled = true, Screens = [Explain(FTUEScreen.DailyChallenges, "每日挑战", "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。")] },
+        new ScreenBasedFTUEConfigData
+        {
+            IsEnabled = true,
+            Screens =
+            [
+                Explain(FTUEScreen.DailyChallenges, "每日挑战", "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。"),
+                Explain(FTUEScreen.Runner, "角色", "点一下就能换人。帽子和宠物不只好看，还会带来本领。"),
+                Explain(FTUEScreen.Maps, "地图", "旅途才刚开始。用金币打通前方的路，每个地方都有自己的风景和机关。"),
+                Explain(FTUEScreen.Artifacts, "收藏", "宝箱里找到的东西都在这里。可以卖掉换钱，集齐一组还会得到一顶帽子。"),
+                Explain(FTUEScreen.DailyTotems, "今日图腾", "每天有一种新图腾立在路上。找到五个，就能得到当天的加成。"),
+            ],
+        },
         new PromoConfigData { CooldownOnInstallDuration = Day, GlobalCooldown = new() { Type = CooldownType.Time, CooldownLength = TenMinutes } },
         new SocialLeaderboardConfigData
         {

@@ -84,6 +84,7 @@ static class MenuViews
     internal static void Collect()
     {
         var player = GameProfile.GetActiveUserData();
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEProgress = FTUEProgress.Completed;
         player.AwardCurrency(RewardType.Coins, 12_380, "picture");
         player.AwardCurrency(RewardType.Gems, 74, "picture");
         foreach (int hat in (int[])[1, 4, 7, 9, 10, 12]) player.UnlockAttachment(hat);

@@ -16,6 +16,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
     DeedButton _collect = null!;
 
     protected override string Title => "收藏";
+    protected override FTUEScreen Explains => FTUEScreen.Artifacts;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static CollectableAtlases Atlases => CollectableAtlases.SharedInstance;

@@ -38,6 +38,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             foreach (var sparks in totem.AllBelow<ParticleSystem>()) sparks.IsEnabled = false;
         }
         UpdateDailyCollectablesView();
+        ZPMenu.Explain(FTUEScreen.DailyTotems);
     }
 
     void UpdateDailyCollectablesView()

@@ -28,8 +28,14 @@ public abstract class ZPMenu : Menu
     public override void OnActive()
     {
         base.OnActive();
-        if (Explains == FTUEScreen.Undefined || FTUEManager.TakeExplanation(Explains) is not { } explanation) return;
-        WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = explanation, OnFTUEDialogClosed = () => FTUEManager.MarkScreenFTUEComplete(Explains) });
+        Explain(Explains);
+    }
+
+    /// <summary>Tells the player about something that he sees for the first time.</summary>
+    internal static void Explain(FTUEScreen screen)
+    {
+        if (screen == FTUEScreen.Undefined || FTUEManager.TakeExplanation(screen) is not { } explanation) return;
+        WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = explanation, OnFTUEDialogClosed = () => FTUEManager.MarkScreenFTUEComplete(screen) });
     }
 
     /// <summary>Leads to the menu below. The lowest one stays.</summary>

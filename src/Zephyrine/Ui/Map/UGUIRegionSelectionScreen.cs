@@ -17,6 +17,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     bool _isTravelling;
 
     protected override string Title => "地图";
+    protected override FTUEScreen Explains => FTUEScreen.Maps;
 
     static RegionManager Regions => ZPWorldInfo.RegionMgr;
     static RunStage? Stage => ZPWorldInfo.RunnerGame?.Stage;

@@ -17,6 +17,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     int _shown;
 
     protected override string Title => "角色";
+    protected override FTUEScreen Explains => FTUEScreen.Runner;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static CharacterManager Characters => CharacterManager.SharedInstance;
