@@ -18,12 +18,12 @@ public sealed class UGUIRegionSelectionCell : Component
         var ring = Kit.Picture(node, "Disc", Frame.Fill(-7, -7, -7, -7), "Ring");
         (ring.Tint, ring.CatchesTouches) = (Color.Hex("FFFFFF"), false);
         var face = Kit.Picture(node, "Disc", Frame.Fill(4, 4, 4, 4), "Face");
-        face.Tint = Color.Hex("5A4634");
+        (face.Tint, face.CatchesTouches) = (Color.Hex("5A4634"), true);
         var unknown = Kit.Text(node, "?", Frame.Fill(20, 20, 20, 24), 90, Kit.Pale, name: "Unknown");
         var coin = RemotePicture.Create(node, Frame.Fill(), "Coin");
         var shut = Kit.Picture(node, "Lock", Frame.At(Frame.BottomRight, 4, -2, 58, 58), "Lock");
         var plate = Kit.Picture(node, "Plate_Wood", Frame.At(Frame.Bottom, 0, -42, 176, 46), "Plate");
-        (shut.CatchesTouches, plate.CatchesTouches) = (false, false);
+        shut.CatchesTouches = false;
         var pin = Kit.Node(node, "Pin", Frame.At(Frame.Top, 0, 44, 84, 84));
         var disc = Kit.Picture(pin, "Disc", Frame.Fill());
         (disc.Tint, disc.CatchesTouches) = (Color.Hex("3E9A1E"), false);

@@ -119,10 +119,17 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     /// <summary>A new region is seen from above before it is run in.</summary>
     void Travel(int id)
     {
-        _isTravelling = true;
+        SetTravelling(true);
         bool isNew = Regions.GetRegionSaveDataByID(id) is { DidLoadAtStartup: false };
         Stage?.LoadRegion(id, isNew ? RegionLoadType.FullIntro : RegionLoadType.TitleScreen);
         Show(id);
+    }
+
+    /// <summary>On the way nothing else can be begun; dialogs still tell what is wrong.</summary>
+    void SetTravelling(bool on)
+    {
+        _isTravelling = on;
+        WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(on, nameof(UGUIRegionSelectionScreen), InputBlockType.BlockBackgroundInput);
     }
 
     /// <summary>The title opens there by itself.</summary>
@@ -130,7 +137,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     {
         // After a failure the first region follows.
         if (!success || !_isTravelling) return;
-        _isTravelling = false;
+        SetTravelling(false);
         ZPPersistentData.Instance.SetPendingSerialize();
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
     }

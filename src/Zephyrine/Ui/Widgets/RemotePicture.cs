@@ -22,6 +22,7 @@ public sealed class RemotePicture : Component
     /// <summary>Replaces what it shows; null shows nothing.</summary>
     public void Show(string? name)
     {
+        if (name is not null && name == _name) return;
         Release();
         if (string.IsNullOrEmpty(name)) return;
         Object.Active = true;
@@ -51,6 +52,7 @@ public sealed class RemotePicture : Component
 
     void OnFailed(string name, string error)
     {
+        _name = null;
         _bar.OnLoadingFailed();
         Object.Active = false;
     }
