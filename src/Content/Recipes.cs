@@ -6,6 +6,7 @@ public static class Recipes
     public static readonly Recipe[] All =
     [
         Trial.Recipe,
+        Splash.Recipe,
         SoundLibrary.Recipe,
         ModelLibrary.Recipe,
         IconLibrary.Recipe,

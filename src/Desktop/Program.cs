@@ -32,6 +32,8 @@ if (options.Only is { } wanted)
 for (bool again = true; again;)
 {
     using var game = window.Open(new World { DataFolder = options.DataFolder });
+    Zephyrine.GameStart.ShowSplash(options.ContentFolder);
+    window.Draw();
     try { Zephyrine.GameStart.Begin(options.ContentFolder, options.Seed); }
     catch (InvalidDataException fault)
     {

@@ -22,7 +22,7 @@ public sealed class Window : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Heard);
         // Without the last one the library itself would hold the program while its window is minimised, before the game hears of it.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         Raylib.InitWindow(options.Width, options.Height, "Zephyrine 2");
         Raylib.SetTraceLogCallback(null);
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -98,6 +98,17 @@ public sealed class Window : IDisposable
     }
 
     public void Draw()
+    {
+        if (Raylib.IsWindowState(ConfigFlags.HiddenWindow))
+        {
+            // The first picture takes longest: until it is ready there would be a black window.
+            Paint();
+            Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        }
+        Paint();
+    }
+
+    void Paint()
     {
         Raylib.BeginDrawing();
         if (!Raylib.IsWindowMinimized())

@@ -86,11 +86,13 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
                     float along = (part + share) / slabs;
                     return new(float.Lerp(a.X, b.X, along) + side * float.Lerp(a.Half, b.Half, along), float.Lerp(a.Y, b.Y, along));
                 }
+                // The joints between the slabs.
+                Draw(Shaded(stone, -0.3f), Edge(0, -1), Edge(0, 1), Edge(1, 1), Edge(1, -1));
                 float middle = Shake(0.3f);
                 Four(stone, Edge(0.06f, -0.86f), Edge(0.06f, middle), Edge(0.96f, middle), Edge(0.96f, -0.86f));
                 Four(stone, Edge(0.06f, middle + 0.08f), Edge(0.06f, 0.86f), Edge(0.96f, 0.86f), Edge(0.96f, middle + 0.08f));
-                Facets(stone, 0.12f, Edge(0, -1), Edge(0, -0.86f), Edge(1, -1));
-                Facets(stone, -0.14f, Edge(0, 0.86f), Edge(0, 1), Edge(1, 1));
+                Four(Shaded(stone, 0.12f), Edge(0, -1), Edge(0, -0.88f), Edge(0.97f, -0.88f), Edge(0.97f, -1));
+                Four(Shaded(stone, -0.14f), Edge(0, 0.88f), Edge(0, 1), Edge(0.97f, 1), Edge(0.97f, 0.88f));
             }
     }
 

@@ -5,7 +5,7 @@ namespace Content;
 /// <summary>Draws a model from near, in the light of the game and with the outline of an icon.</summary>
 static class Portrait
 {
-    const int Size = 256, Fineness = 3, Wide = Size * Fineness;
+    const int Size = 256, Fineness = 3;
     const float Outline = 4, Margin = 7;
     static readonly Vector3 _sunWay = Vector3.Normalize(new(-0.5f, 0.65f, 0.75f)), _sun = new Vector3(1.45f, 1.08f, 0.78f) * 1.7f, _sky = new(0.55f, 0.62f, 0.74f), _ground = new(0.38f, 0.33f, 0.33f);
 
@@ -23,7 +23,14 @@ static class Portrait
 
     public static Texture Draw(string name, SceneObject model, float turn, float from = -1)
     {
-        var view = Space.FromAngles(7, turn, 0);
+        using var bitmap = Paint(model, Space.FromAngles(7, turn, 0), Size, from);
+        using var file = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        return new() { Name = name, Width = Size, Height = Size, File = file.ToArray() };
+    }
+
+    /// <summary>The model as it stands, in the middle of a square.</summary>
+    public static SKBitmap Paint(SceneObject model, Quaternion view, int size, float from = -1)
+    {
         List<Corner> corners = [];
         foreach (var renderer in model.AllBelow<MeshRenderer>())
             if (renderer.Mesh is { } mesh && renderer.SharedMaterial == Materials.Solid) Gather(mesh, renderer, view, corners);
@@ -32,12 +39,13 @@ static class Portrait
         foreach (var (p, _) in corners)
             if (p.Y >= from) (min, max) = (Vector2.Min(min, new(p.X, p.Y)), Vector2.Max(max, new(p.X, p.Y)));
         min.Y = MathF.Max(min.Y, from);
-        float scale = (Size - 2 * Margin) * Fineness / MathF.Max(max.X - min.X, max.Y - min.Y);
+        int wide = size * Fineness;
+        float scale = (size - 2 * Margin) * Fineness / MathF.Max(max.X - min.X, max.Y - min.Y);
         var middle = (min + max) / 2;
-        return Finish(name, Fill(corners.ConvertAll(c => c with { At = Place(c.At) }), (int)Place(new(0, min.Y, 0)).Y));
+        return Finish(Fill(corners.ConvertAll(c => c with { At = Place(c.At) }), wide, (int)Place(new(0, min.Y, 0)).Y), size);
 
         // Seen from the front, right and left change places.
-        Vector3 Place(Vector3 p) => new(Wide / 2f - (p.X - middle.X) * scale, Wide / 2f - (p.Y - middle.Y) * scale, p.Z);
+        Vector3 Place(Vector3 p) => new(wide / 2f - (p.X - middle.X) * scale, wide / 2f - (p.Y - middle.Y) * scale, p.Z);
     }
 
     readonly record struct Corner(Vector3 At, Vector3 Color);
@@ -69,18 +77,18 @@ static class Portrait
         static float Tone(float l) => MathF.Pow(l * (1 + l * 0.12f) / (1 + l * 0.62f), 1 / 2.2f);
     }
 
-    static SKBitmap Fill(List<Corner> corners, int lowest)
+    static SKBitmap Fill(List<Corner> corners, int wide, int lowest)
     {
-        var bitmap = new SKBitmap(new SKImageInfo(Wide, Wide, SKColorType.Rgba8888, SKAlphaType.Premul));
-        var pixels = new uint[Wide * Wide];
-        var depth = new float[Wide * Wide];
+        var bitmap = new SKBitmap(new SKImageInfo(wide, wide, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var pixels = new uint[wide * wide];
+        var depth = new float[wide * wide];
         Array.Fill(depth, float.MinValue);
         for (int i = 0; i < corners.Count; i += 3)
         {
             Vector3 a = corners[i].At, b = corners[i + 1].At, c = corners[i + 2].At;
             float area = Side(a, b, c.X, c.Y);
             if (MathF.Abs(area) < 1e-4f) continue;
-            int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))), right = Math.Min(Wide - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1);
+            int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))), right = Math.Min(wide - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1);
             int top = Math.Max(0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), bottom = Math.Min(lowest, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1);
             for (int y = top; y <= bottom; y++)
                 for (int x = left; x <= right; x++)
@@ -88,9 +96,9 @@ static class Portrait
                     float u = Side(b, c, x + 0.5f, y + 0.5f) / area, v = Side(c, a, x + 0.5f, y + 0.5f) / area, w = 1 - u - v;
                     if (u < 0 || v < 0 || w < 0) continue;
                     float z = u * a.Z + v * b.Z + w * c.Z;
-                    if (z <= depth[y * Wide + x]) continue;
+                    if (z <= depth[y * wide + x]) continue;
                     var color = u * corners[i].Color + v * corners[i + 1].Color + w * corners[i + 2].Color;
-                    (depth[y * Wide + x], pixels[y * Wide + x]) = (z, new Color(color.X, color.Y, color.Z).Packed);
+                    (depth[y * wide + x], pixels[y * wide + x]) = (z, new Color(color.X, color.Y, color.Z).Packed);
                 }
         }
         System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan()).CopyTo(bitmap.GetPixelSpan());
@@ -99,9 +107,9 @@ static class Portrait
         static float Side(Vector3 from, Vector3 to, float x, float y) => (to.X - from.X) * (y - from.Y) - (to.Y - from.Y) * (x - from.X);
     }
 
-    static Texture Finish(string name, SKBitmap drawn)
+    static SKBitmap Finish(SKBitmap drawn, int size)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Transparent);
         canvas.Scale(1f / Fineness);
@@ -115,7 +123,6 @@ static class Portrait
         canvas.DrawImage(image, 0, 0, fine);
         canvas.Flush();
         drawn.Dispose();
-        using var file = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        return new() { Name = name, Width = Size, Height = Size, File = file.ToArray() };
+        return bitmap;
     }
 }

@@ -27,10 +27,10 @@ public sealed class PromoLoader : Component
     /// <param name="inForceDownload">Asks the server although there is a text from there.</param>
     /// <param name="inOnLoadStart">A download begins.</param>
     /// <param name="inOnLoadComplete">The game is configured. After a fatal error nothing is called.</param>
-    public void LoadPromo(string inDownloadUrl, bool inForceDownload, Action? inOnLoadStart, Action? inOnLoadComplete) =>
-        Run(Load(inDownloadUrl, inForceDownload, inOnLoadStart, inOnLoadComplete));
+    public void LoadPromo(string inDownloadUrl, bool inForceDownload, Action? inOnLoadStart, Action<float>? inOnLoadProgress, Action? inOnLoadComplete) =>
+        Run(Load(inDownloadUrl, inForceDownload, inOnLoadStart, inOnLoadProgress, inOnLoadComplete));
 
-    IEnumerator<Wait> Load(string url, bool forceDownload, Action? started, Action? completed)
+    IEnumerator<Wait> Load(string url, bool forceDownload, Action? started, Action<float>? progressed, Action? completed)
     {
         bool isOnline = url.Length > 0 && KorvexNetworkHelper.CheckNetworkStatus();
         if (isOnline && (forceDownload || !File.Exists(CacheFilePath)))
@@ -41,7 +41,11 @@ public sealed class PromoLoader : Component
             {
                 using var job = new WebJob(request);
                 double end = Time.RealNow + LongestDownload;
-                yield return Wait.Until(() => job.IsDone || Time.RealNow >= end);
+                while (!job.IsDone && Time.RealNow < end)
+                {
+                    progressed?.Invoke(job.Progress);
+                    yield return Wait.Frame;
+                }
                 (received, error) = job.IsSuccess ? (job.Text, "Parse failed") : ("", job.Error ?? "The request timed out.");
             }
             if (Decipher(received) is not { Length: > 0 } text) KorvexLog.Warn(LogChannel, "DownloadPromoText error: {0}", error);

@@ -8,7 +8,11 @@ public sealed class Promotion : Component
     const string NextCheckKey = "NPC", HoursBetweenChecksKey = "NPB";
     const double HoursBetweenChecks = 24;
 
-    sealed class Listeners { public Action? Started, Completed; }
+    sealed class Listeners
+    {
+        public Action? Started, Completed;
+        public Action<float>? Progressed;
+    }
 
     static readonly PerGame<Promotion> _instance = new(() =>
     {
@@ -33,6 +37,13 @@ public sealed class Promotion : Component
         remove => _listeners.Value.Started -= value;
     }
 
+    /// <summary>0 to 1 of that download.</summary>
+    public static event Action<float>? OnPromoLoadProgressEvent
+    {
+        add => _listeners.Value.Progressed += value;
+        remove => _listeners.Value.Progressed -= value;
+    }
+
     /// <summary>A text is in force.</summary>
     public static event Action? OnPromoLoadCompletedEvent
     {
@@ -47,7 +58,7 @@ public sealed class Promotion : Component
     {
         if (!inForce && (!FirstPromoLoadComplete || PlatformGameSettings.ConfigURL.Length == 0)) return;
         bool isDue = ShouldDownloadPromo();
-        if (isDue || inForce) _loader.LoadPromo(PlatformGameSettings.ConfigURL, isDue, () => _listeners.Value.Started?.Invoke(), OnPromoLoadComplete);
+        if (isDue || inForce) _loader.LoadPromo(PlatformGameSettings.ConfigURL, isDue, () => _listeners.Value.Started?.Invoke(), progress => _listeners.Value.Progressed?.Invoke(progress), OnPromoLoadComplete);
     }
 
     void OnPromoLoadComplete()

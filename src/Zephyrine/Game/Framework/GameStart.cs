@@ -3,6 +3,8 @@ namespace Zephyrine;
 /// <summary>Brings the built content into a new game and wakes its world.</summary>
 public static class GameStart
 {
+    /// <summary>The bundle with the first picture, apart from all others.</summary>
+    public const string SplashBundle = "Start/Splash";
     const string World = "Prefabs/Base/ZPWorld", BundleEnding = ".kelda3d";
 
     static readonly PerGame<string?> _contentFolder = new();
@@ -19,14 +21,26 @@ public static class GameStart
         {
             string name = Path.GetFileNameWithoutExtension(file);
             if (name == except) continue;
-            string? fault;
-            try
-            {
-                if (Bundle.Open(name, File.ReadAllBytes(file), null, out fault) is { } bundle) Resources.Mount(bundle);
-            }
-            catch (Exception unreadable) when (unreadable is IOException or UnauthorizedAccessException) { fault = unreadable.Message; }
-            if (fault is not null) KorvexLog.Error(GameController.LogChannel, "bundle {0} is left out: {1}", name, fault);
+            if (Open(name, file) is { } bundle) Resources.Mount(bundle);
         }
+    }
+
+    static Bundle? Open(string name, string file)
+    {
+        string? fault;
+        try
+        {
+            if (Bundle.Open(name, File.ReadAllBytes(file), null, out fault) is { } bundle) return bundle;
+        }
+        catch (Exception unreadable) when (unreadable is IOException or UnauthorizedAccessException) { fault = unreadable.Message; }
+        KorvexLog.Error(GameController.LogChannel, "bundle {0} is left out: {1}", name, fault);
+        return null;
+    }
+
+    /// <summary>Gives the player something to look at, before <see cref="Begin"/> takes its time.</summary>
+    public static void ShowSplash(string contentFolder)
+    {
+        if (Open(SplashBundle, Path.Combine(contentFolder, SplashBundle + BundleEnding)) is { } pictures) ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(pictures);
     }
 
     /// <summary>
@@ -51,6 +65,7 @@ public static class GameStart
         ChallengeManager.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
+        ZPLoadingSplashScreenManager.Instance?.Initialize();
         Promotion.OnPromoLoadCompletedEvent += FetchContent;
         Promotion.SharedInstance.LoadPromo(inForce: true);
 
@@ -67,6 +82,7 @@ public static class GameStart
             ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent -= WakeWorld;
             SceneObject.Instantiate(template).IsKept = true;
             TrackSystem.Instance!.Seed = seed;
+            ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance);
             CoinSetManager.SharedInstance!.LoadPreferredCoinSetAndMakePrimaryImmediately();
             CollectablesManager.Initialize();
         }

@@ -39,6 +39,7 @@ public sealed class FlyInState(ZPGameRunner game) : GameState(game)
     void Finish()
     {
         Stage.ClearAllInput();
+        ZPLoadingSplashScreenManager.Instance?.HideAndCleanupCurrentSplashScreenImmediate();
         Game.MoveToState(Game.ReadyState);
     }
 

@@ -1,0 +1,58 @@
+namespace Zephyrine;
+
+/// <summary>The picture over the whole window while the game starts.</summary>
+public sealed class ZPLoadingSplashScreen : Arranger
+{
+    public const string TallPicture = "Splash/Tall", WidePicture = "Splash/Wide";
+    const float SecondsToFade = 1;
+    /// <summary>Above menus and dialogs.</summary>
+    const int Order = 100;
+
+    Bundle _pictures = null!;
+    Picture _picture = null!;
+    Group _group = null!;
+
+    /// <summary>Null until the game's own pictures can be found.</summary>
+    [Live] public UILoadingProgressWidget? LoadingProgressBar { get; private set; }
+
+    /// <summary>It is gone, however that came.</summary>
+    public event Action<ZPLoadingSplashScreen>? SplashScreenDestroyed;
+
+    public static ZPLoadingSplashScreen Create(Bundle pictures)
+    {
+        var sheet = Canvas.Create("LoadingSplash", Order).Object;
+        sheet.IsKept = true;
+        var group = sheet.Add<Group>();
+        var picture = Kit.Node(sheet, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
+        Kit.Text(sheet, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -128, 680, 130), 112, Kit.Gold);
+        var made = sheet.Add(new ZPLoadingSplashScreen { _pictures = pictures, _picture = picture, _group = group });
+        made.Arrange();
+        return made;
+    }
+
+    public void ShowProgress() => LoadingProgressBar ??= UILoadingProgressWidget.Create(Object, Frame.At(Frame.Bottom, 0, 60, 560, 38));
+
+    /// <summary>Fills the window with the picture that suits it best, and cuts off what is too much.</summary>
+    public override void Arrange()
+    {
+        var window = Screen.Current.Whole;
+        if (_pictures.Things.GetValueOrDefault(window.X > window.Y ? WidePicture : TallPicture) is not Texture suited) return;
+        float scale = MathF.Max(window.X / suited.Width, window.Y / suited.Height);
+        _picture.Image = suited;
+        _picture.Object.Area!.Frame = Frame.At(Frame.Middle, 0, 0, suited.Width * scale, suited.Height * scale);
+    }
+
+    public void FadeOutAndHide()
+    {
+        if (LoadingProgressBar.Live() is { } bar) bar.Object.Active = false;
+        Tween.To(this, 1, 0, SecondsToFade, alpha => _group.Alpha = alpha).OnDone(Hide);
+    }
+
+    public void Hide() => Object.Destroy();
+
+    protected override void Destroyed()
+    {
+        foreach (var picture in _pictures.Things.Values) (picture as Asset)?.Unload();
+        SplashScreenDestroyed?.Invoke(this);
+    }
+}

@@ -1,0 +1,113 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Covers the window from the first picture until a region stands, and tells on one bar how the start gets on: the
+/// configuration, the content that it calls for, the region.
+/// </summary>
+public sealed class ZPLoadingSplashScreenManager : Component
+{
+    const string LogChannel = "LoadingScreen";
+    /// <summary>Share of the bar for the configuration, and share of the rest for the content.</summary>
+    const float PromoShare = 0.2f, ContentShare = 0.5f;
+    const string PromoText = "下载配置中...", ContentText = "下载内容中...", DownloadText = "下载中...", LoadText = "加载中...", FailedText = "加载地图中...";
+
+    static readonly PerGame<ZPLoadingSplashScreenManager?> _instance = new();
+
+    /// <summary>Null in a game that began without a splash.</summary>
+    public static ZPLoadingSplashScreenManager? Instance => _instance.Value.Live();
+
+    [Live] ZPLoadingSplashScreen? _screen;
+    [Live] TrackSystem? _track;
+    float _lastStageProgress, _currentStageProgressRange;
+
+    /// <param name="pictures">What the splash shows.</param>
+    public static void CreateAndShowLoadingSplashScreen(Bundle pictures)
+    {
+        var carrier = SceneObject.Create(nameof(ZPLoadingSplashScreenManager));
+        carrier.IsKept = true;
+        var made = _instance.Value = carrier.Add<ZPLoadingSplashScreenManager>();
+        made._screen = ZPLoadingSplashScreen.Create(pictures);
+    }
+
+    /// <summary>Listens to the start from here on.</summary>
+    public void Initialize()
+    {
+        _screen?.ShowProgress();
+        Promotion.OnPromoLoadStartEvent += OnPromoLoadStart;
+        Promotion.OnPromoLoadProgressEvent += OnLoadStageProgress;
+        Promotion.OnPromoLoadCompletedEvent += OnLoadStageComplete;
+        var updater = ContentUpdater.SharedInstance;
+        updater.OnContentUpdateStartEvent += OnContentUpdateStart;
+        updater.OnContentUpdateProgressEvent += OnLoadStageProgress;
+        updater.OnContentUpdateCompletedEvent += OnLoadStageComplete;
+    }
+
+    /// <summary>Listens to the regions, too, now that there is a track.</summary>
+    public void Watch(TrackSystem track)
+    {
+        _track = track;
+        track.OnLoadStarted += OnRegionLoadStart;
+        track.OnLoadProgress += OnLoadStageProgress;
+        track.OnLoadCompleted += OnRegionLoadComplete;
+    }
+
+    protected override void Destroyed()
+    {
+        Promotion.OnPromoLoadStartEvent -= OnPromoLoadStart;
+        Promotion.OnPromoLoadProgressEvent -= OnLoadStageProgress;
+        Promotion.OnPromoLoadCompletedEvent -= OnLoadStageComplete;
+        var updater = ContentUpdater.SharedInstance;
+        updater.OnContentUpdateStartEvent -= OnContentUpdateStart;
+        updater.OnContentUpdateProgressEvent -= OnLoadStageProgress;
+        updater.OnContentUpdateCompletedEvent -= OnLoadStageComplete;
+        if (_track.Live() is not { } track) return;
+        track.OnLoadStarted -= OnRegionLoadStart;
+        track.OnLoadProgress -= OnLoadStageProgress;
+        track.OnLoadCompleted -= OnRegionLoadComplete;
+    }
+
+    UILoadingProgressWidget? Bar => _screen.Live()?.LoadingProgressBar;
+
+    public void OnPromoLoadStart() => Begin(PromoShare, PromoText);
+
+    public void OnContentUpdateStart() => Begin((1 - _lastStageProgress) * ContentShare, ContentText);
+
+    public void OnRegionLoadStart(bool inDownloading) => Begin(1 - _lastStageProgress, inDownloading ? DownloadText : LoadText);
+
+    void Begin(float range, string text)
+    {
+        _currentStageProgressRange = range;
+        Bar?.UpdateProgressBarText(text);
+        OnLoadStageProgress(0);
+    }
+
+    public void OnLoadStageProgress(float inProgress) => Bar?.UpdateProgressBarValue(_lastStageProgress + _currentStageProgressRange * inProgress);
+
+    public void OnLoadStageComplete()
+    {
+        _lastStageProgress += _currentStageProgressRange;
+        // A stage that had nothing to do ends without having begun.
+        _currentStageProgressRange = 0;
+        OnLoadStageProgress(0);
+    }
+
+    public void OnRegionLoadComplete(bool inSuccess, BundleLoadErrorType inError)
+    {
+        KorvexLog.Log(LogChannel, "OnTrackSystemRegionChangeCompleted inSuccess:{0}, will close splash screen", inSuccess);
+        if (_screen.Live() is not { } screen) return;
+        if (!inSuccess)
+        {
+            Bar?.UpdateProgressBarText(FailedText);
+            Bar?.UpdateProgressBarValue(_lastStageProgress);
+            return;
+        }
+        screen.SplashScreenDestroyed += OnSplashScreenDestroyed;
+        screen.FadeOutAndHide();
+        if (ContentUpdater.SharedInstance.ContentUpdateFailed) ErrorHandler.ContinueError(ErrorHandler.BundleContentUpdateDownloadFailedError);
+    }
+
+    void OnSplashScreenDestroyed(ZPLoadingSplashScreen screen) => Object.Destroy();
+
+    /// <summary>The player wants to see what is behind.</summary>
+    public void HideAndCleanupCurrentSplashScreenImmediate() => _screen.Live()?.Hide();
+}

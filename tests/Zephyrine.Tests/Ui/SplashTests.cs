@@ -1,0 +1,54 @@
+namespace Zephyrine.Tests;
+
+public sealed class SplashTests : IDisposable
+{
+    readonly World _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <param name="stages">What happens, in order: a stage begins (P, C or R), comes half way (-) or ends (+).</param>
+    [Theory]
+    [InlineData("P-", 0.1f, "下载配置中...")]
+    [InlineData("P+C-", 0.4f, "下载内容中...")]
+    [InlineData("P+C+", 0.6f, "下载内容中...")]
+    [InlineData("P+C+R-", 0.8f, "加载中...")]
+    [InlineData("P++R-", 0.6f, "加载中...")]
+    [InlineData("++R-", 0.5f, "加载中...")]
+    [InlineData("P+C+R-!", 0.6f, "加载地图中...")]
+    public void One_bar_tells_of_the_whole_start(string stages, float bar, string text)
+    {
+        ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(new());
+        var splash = ZPLoadingSplashScreenManager.Instance!;
+        splash.Initialize();
+        foreach (char step in stages)
+            switch (step)
+            {
+                case 'P': splash.OnPromoLoadStart(); break;
+                case 'C': splash.OnContentUpdateStart(); break;
+                case 'R': splash.OnRegionLoadStart(false); break;
+                case '-': splash.OnLoadStageProgress(0.5f); break;
+                case '+': splash.OnLoadStageComplete(); break;
+                case '!': splash.OnRegionLoadComplete(false, BundleLoadErrorType.Generic); break;
+            }
+        var shown = Canvas.All[0].Object;
+        Assert.Equal(bar, shown.Below<Slider>()!.Value, 4);
+        Assert.Equal(text, shown.Below<UILoadingProgressWidget>()!.Object.Children[1].Get<Label>()!.Text);
+    }
+
+    [Fact]
+    public void It_fades_when_the_region_stands_and_goes_at_once_when_the_player_asks()
+    {
+        foreach (bool isAsked in (bool[])[false, true])
+        {
+            ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(new());
+            var splash = ZPLoadingSplashScreenManager.Instance!;
+            splash.OnRegionLoadComplete(true, BundleLoadErrorType.None);
+            for (int i = 0; i < 30; i++) _game.Tick();
+            Assert.Single(Canvas.All);
+            if (isAsked) splash.HideAndCleanupCurrentSplashScreenImmediate();
+            for (int i = 0; i < (isAsked ? 1 : 40); i++) _game.Tick();
+            Assert.Empty(Canvas.All);
+            Assert.Null(ZPLoadingSplashScreenManager.Instance);
+        }
+    }
+}
