@@ -16,20 +16,7 @@ static class MenuViews
         new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
         new("goals-weekly", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("WeeklyTab"), Progress)),
         new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),
-        new("goals-results", content => Show(content, () =>
-        {
-            PostGameInfo.Settle(GameProfile.GetActiveUserData(), 0);
-            PostGameInfo.Last.IsTold = true;
-            var run = ZPWorldInfo.RunnerGame!.Tally.LastGameStats;
-            (run.DeathType, run.Score, run.CoinCountTotal) = (DeathTypes.Eaten, 128_450, 386);
-            Ui.PushMenu("FE_PostGame");
-        }, before: Progress)),
-        new("goals-news", content => Show(content, () =>
-        {
-            GameProfile.GetActiveUserData().objectivesActive[0].EarnedStatValue = 300;
-            PostGameInfo.Settle(GameProfile.GetActiveUserData(), 0);
-            Ui.PushMenu("FE_PostGame");
-        }, before: Progress)),
+        .. AfterRunViews.All,
         new("save-me", content => Show(content, () => Ui.PushMenu("IG_SaveMe"), before: () =>
         {
             Collect();
@@ -68,7 +55,7 @@ static class MenuViews
     ];
 
     /// <summary>A player who has played for some days.</summary>
-    static void Progress()
+    internal static void Progress()
     {
         var player = GameProfile.GetActiveUserData();
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;

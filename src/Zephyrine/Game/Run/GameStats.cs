@@ -26,7 +26,7 @@ public sealed class GameStats
     {
         (StumblesThisRun, ResurrectsThisRun, HeadStartsThisRun, MegaHeadStartsThisRun) = (other.StumblesThisRun, other.ResurrectsThisRun, other.HeadStartsThisRun, other.MegaHeadStartsThisRun);
         (DistanceTraveled, DistanceRemainder, PowerMetersUsedThisRun, TimeInRun) = (other.DistanceTraveled, other.DistanceRemainder, other.PowerMetersUsedThisRun, other.TimeInRun);
-        (DistanceForFirstCoin, NewHighScore, Score, ScoreMultiplier, CoinMultiplierBoost) = (other.DistanceForFirstCoin, other.NewHighScore, other.Score, other.ScoreMultiplier, other.CoinMultiplierBoost);
+        (DistanceForFirstCoin, NewHighScore, BestHighScore, Score, ScoreMultiplier, CoinMultiplierBoost) = (other.DistanceForFirstCoin, other.NewHighScore, other.BestHighScore, other.Score, other.ScoreMultiplier, other.CoinMultiplierBoost);
         (CoinCountTotal, GemCountTotal, ScrollCountTotal, DeathType) = (other.CoinCountTotal, other.GemCountTotal, other.ScrollCountTotal, other.DeathType);
         ZoneExitCounts.Clear();
         foreach (var (zone, count) in other.ZoneExitCounts) ZoneExitCounts[zone] = count;

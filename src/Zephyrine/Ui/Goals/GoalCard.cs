@@ -18,6 +18,10 @@ public sealed class GoalCard : Component
     Slider _bar = null!;
     SceneObject _mark = null!;
     Button _skip = null!;
+    ObjectiveProtoData? _goal;
+    Tween? _advance;
+
+    public bool IsDone => _goal is { IsComplete: true };
 
     public static GoalCard Create(SceneObject parent, float width)
     {
@@ -42,6 +46,7 @@ public sealed class GoalCard : Component
     public void Show(ObjectiveProtoData goal, bool inPlay = false, Action? skip = null)
     {
         bool isDone = goal.IsComplete;
+        _goal = goal;
         if (Kit.Sprite(_icons.GetValueOrDefault(goal.ObjType, "Trophy")) is { } icon) _icon.Sprite = icon;
         (_title.Text, _text.Text) = (goal.Title, isDone ? goal.DescriptionEarned : goal.DescriptionPreEarned);
         GoalTexts.ShouldDisplayProgressBar(goal, inPlay, out float ratio);
@@ -54,5 +59,36 @@ public sealed class GoalCard : Component
         _skip.Object.Active = !isDone && skip is not null;
         _skip.Clicked = skip;
         if (goal is NewChallengeData challenge) _skip.Object.Find("Price")!.Get<Label>()!.Text = $"换 {challenge.SkipCost.Value}";
+    }
+
+    float ShareOf(int value) => _goal is { StatValue: > 0 } goal ? Math.Clamp((float)value / goal.StatValue, 0, 1) : 0;
+
+    /// <summary>Lets the bar stand where the last run began.</summary>
+    public void Rewind()
+    {
+        _mark.Active = false;
+        if (_goal is { } goal) _bar.SetQuietly(ShareOf(goal.StartRunStatValue));
+    }
+
+    /// <summary>Moves the bar to where the last run has brought it.</summary>
+    /// <param name="seconds">For a whole bar.</param>
+    /// <returns>How long it takes.</returns>
+    public float Advance(float seconds)
+    {
+        if (_goal is not { } goal) return 0;
+        float from = _bar.Value, to = goal.IsComplete || goal.TimeType != ObjectiveTimeType.PerRun ? ShareOf(goal.EarnedStatValue) : from;
+        seconds *= MathF.Abs(to - from);
+        _advance = Tween.To(this, from, to, seconds, _bar.SetQuietly);
+        return seconds;
+    }
+
+    /// <summary>Shows the end of what <see cref="Advance"/> began, and ticks off what is done.</summary>
+    public void Settle()
+    {
+        if (_advance is { IsLive: true } advance) advance.Finish();
+        if (_goal is not { } goal || !goal.IsComplete || _mark.Active) return;
+        _bar.SetQuietly(1);
+        _mark.Active = true;
+        Tween.To(this, 2.4f, 1, 0.3f, scale => _mark.LocalScale = new(scale)).With(Ease.OutBack);
     }
 }

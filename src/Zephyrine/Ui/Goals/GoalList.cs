@@ -28,9 +28,6 @@ public sealed class GoalList : Component
     /// <summary>What the run can bring closer, the easiest first.</summary>
     public void ShowRun() => Show(GoalManager.CurrentGoals, inPlay: true);
 
-    /// <summary>What the run completed, then what is still open.</summary>
-    public void ShowResults(PostGameInfo info) => Show([.. info.CompletedNewChallenges, .. info.CompletedChallenges, .. info.CompletedObjectives, .. GoalManager.CurrentGoals], inPlay: false);
-
     void Show(IReadOnlyList<ObjectiveProtoData> goals, bool inPlay)
     {
         bool isOpen = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);

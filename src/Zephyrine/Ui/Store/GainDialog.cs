@@ -28,14 +28,14 @@ public sealed class GainDialog : UIDialogWidget
         }
     }
 
-    static string TextOf(RewardData reward) => reward.Type switch
+    public static string TextOf(RewardData reward) => reward.Type switch
     {
         RewardType.Potion when PotionsManager.GetPotionSetDataForPotionType((EPotiontype)reward.SubValue) is { } potion => $"{potion._PotionTitle} x{reward.Value}",
         not (RewardType.Coins or RewardType.Gems) when reward.Note.Length > 0 => reward.Note,
         _ => $"{reward.Value:#,##0} {ZPGlobals.GetZhtFromRewardType(reward.Type)}",
     };
 
-    static string IconOf(RewardData reward) => reward.Type switch
+    public static string IconOf(RewardData reward) => reward.Type switch
     {
         RewardType.Coins => UIUtilities.GetCoinIconFromAmount(reward.Value),
         RewardType.Gems => UIUtilities.GetGemIconFromAmount(reward.Value),

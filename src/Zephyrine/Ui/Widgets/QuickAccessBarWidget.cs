@@ -7,6 +7,7 @@ public sealed class QuickAccessBarWidget : Component
     const float Beyond = 4000;
 
     public Label ScreenTitleText { get; private set; } = null!;
+    public UICurrencyWidget Coins { get; private set; } = null!;
 
     public void Build(string title, Action back)
     {
@@ -14,7 +15,7 @@ public sealed class QuickAccessBarWidget : Component
         var bar = Kit.Node(Object, "Row", Frame.Above(ZPMenu.BarHeight, 26));
         Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 20, 18, 72, 72), icon: "Back", clicked: back, name: "Back");
         ScreenTitleText = Kit.Text(bar, title, Frame.At(Frame.BottomLeft, 104, 14, 282, 80), 54, Kit.Gold, name: "Title");
-        UICurrencyWidget.Create(bar, MoneyType.Coins, Frame.At(Frame.BottomRight, -168, 30, 156, 48));
+        Coins = UICurrencyWidget.Create(bar, MoneyType.Coins, Frame.At(Frame.BottomRight, -168, 30, 156, 48));
         UICurrencyWidget.Create(bar, MoneyType.Gems, Frame.At(Frame.BottomRight, -16, 30, 140, 48));
     }
 }

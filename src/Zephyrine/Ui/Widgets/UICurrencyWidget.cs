@@ -27,6 +27,12 @@ public sealed class UICurrencyWidget : Component
 
     public static string IconOf(MoneyType type) => type == MoneyType.Gems ? "Icon_Gem" : "Icon_Coin";
 
+    /// <summary>Where what flies into the purse arrives.</summary>
+    public Vector3 Target => new(_icon.Object.Area!.WorldBox.Middle, 0);
+
+    /// <summary>Shows a number for a while that is not the player's balance yet.</summary>
+    public void Write(int amount) => _count.Write(amount, "#,##0");
+
     protected override void Enabled()
     {
         GameProfile.SharedInstance.CurrencyChanged += OnCurrencyChanged;

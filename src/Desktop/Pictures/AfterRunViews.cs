@@ -1,0 +1,42 @@
+using Zephyrine;
+
+namespace Desktop;
+
+/// <summary>The panels that follow each other after a run, each some moments after the one before was left.</summary>
+static class AfterRunViews
+{
+    public static IEnumerable<View> All =>
+    [
+        new("after-score", content => Show(content, 1.5f)),
+        new("after-goals", content => Show(content, 4)),
+        new("after-chest", content => Show(content, 4, 1)),
+        new("after-rewards", content => Show(content, 4, 4.5f)),
+        new("after-rank", content => Show(content, 4, 4.5f, 1.6f)),
+        new("after-numbers", content => Show(content, 4, 4.5f, 5, 1)),
+    ];
+
+    /// <param name="seconds">Until the first tap, the next one, and so on.</param>
+    static IEnumerator<Wait> Show(string content, params float[] seconds)
+    {
+        for (var steps = MenuViews.Show(content, Open, before: MenuViews.Progress); steps.MoveNext();) yield return steps.Current;
+        for (int i = 0; i < seconds.Length; i++)
+        {
+            yield return Wait.Seconds(seconds[i]);
+            if (i == seconds.Length - 1) yield break;
+            var ui = World.Current.Find<ZPUIManager>()!;
+            if (ui.ActiveDialog is { } dialog) dialog.OnBackButtonPressed();
+            else MenuViews.Press("Next");
+        }
+    }
+
+    static void Open()
+    {
+        var player = GameProfile.GetActiveUserData();
+        player.objectivesActive[0].EarnedStatValue = player.objectivesActive[0].StatValue;
+        var run = ZPWorldInfo.RunnerGame!.Tally.LastGameStats;
+        (run.DeathType, run.Score, run.CoinCountTotal, run.DistanceTraveled, run.GemCountTotal, run.BestHighScore) = (DeathTypes.Eaten, 128_450, 386, 4_821, 3, 21_000);
+        GameProfile.SharedInstance.UpdateStatsForSession(run.Score, run.CoinCountTotal, run.GemCountTotal, 0, (int)run.DistanceTraveled, false, 0);
+        PostGameInfo.Settle(player, 0);
+        MenuViews.Ui.PushMenu("FE_PostGame");
+    }
+}

@@ -1,0 +1,74 @@
+namespace Zephyrine;
+
+/// <summary>The leaderboard around the player. When he has climbed, his row stays in the middle while the others pass below it.</summary>
+public sealed class RankToaster : Component
+{
+    const float Width = 656, Height = 560, Step = LeaderboardRow.Height + 8;
+    const float ClimbDelay = 0.5f, SecondsPerRank = 0.45f, MostSeconds = 2, BumpSeconds = 0.5f;
+
+    readonly List<(LeaderboardRow Row, LeaderBoardItem Runner)> _rivals = [];
+    LeaderboardRow _own = null!;
+    LeaderBoardItem _player;
+    SceneObject _content = null!;
+    Tween? _climb;
+
+    public static RankToaster Create(SceneObject parent)
+    {
+        var plate = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, Width, Height), "Toaster");
+        plate.CatchesTouches = false;
+        var toaster = plate.Object.Add<RankToaster>();
+        toaster._content = Kit.Node(plate.Object, "Content", Frame.Fill(18, 18, 18, 18));
+        toaster._content.Add(new Mask());
+        return toaster;
+    }
+
+    /// <param name="before">The player's place before the run.</param>
+    public void Show(List<LeaderBoardItem> rows, int before)
+    {
+        while (_content.Children.Count > 0) _content.Children[0].DestroyNow();
+        _rivals.Clear();
+        foreach (var runner in rows)
+        {
+            var row = LeaderboardRow.Create(_content, Width - 48);
+            row.Show(runner);
+            if (runner.IsPlayer) (_own, _player) = (row, runner);
+            else _rivals.Add((row, runner));
+        }
+        _own.Object.SiblingIndex = _content.Children.Count - 1;
+        Place(before);
+        if (before <= _player.Rank) return;
+        float seconds = Math.Min(MostSeconds, (before - _player.Rank) * SecondsPerRank);
+        int shown = before;
+        _climb = Tween.To(this, before, _player.Rank, seconds, place =>
+        {
+            Place(place);
+            if ((int)MathF.Round(place) is var now && now == shown) return;
+            shown = (int)MathF.Round(place);
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.cardFlip, pitch: 1 + 0.06f * (before - shown));
+        }).With(Ease.InOutQuad).After(ClimbDelay).OnDone(() =>
+        {
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.recharged);
+            Tween.To(this, 1.08f, 1, BumpSeconds, scale => _own.Object.LocalScale = new(scale)).With(Ease.OutBounce);
+        });
+    }
+
+    public bool IsClimbing => _climb is { IsLive: true };
+
+    public void Finish() => _climb?.Finish();
+
+    /// <param name="rank">The player's, with a fraction while he passes somebody.</param>
+    void Place(float rank)
+    {
+        float middle = -(_content.Area!.Size.Y - LeaderboardRow.Height) / 2, last = _rivals.Count + 1;
+        // Close to an end of the list the player leaves the middle.
+        float seen = Math.Clamp(rank, Math.Min(3, last), Math.Max(3, last - 2));
+        _own.Object.Area!.Position = new(0, middle - (rank - seen) * Step);
+        _own.ShowRank((int)MathF.Round(rank));
+        for (int i = 0; i < _rivals.Count; i++)
+        {
+            float place = i + 1 + Math.Clamp(i + 2 - rank, 0, 1);
+            _rivals[i].Row.Object.Area!.Position = new(0, middle - (place - seen) * Step);
+            _rivals[i].Row.ShowRank((int)MathF.Round(place));
+        }
+    }
+}

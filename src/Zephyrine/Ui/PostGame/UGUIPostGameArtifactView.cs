@@ -1,0 +1,16 @@
+namespace Zephyrine;
+
+/// <summary>No panel of its own: a chest with all that the run has earned, and the next panel once it is emptied.</summary>
+public sealed class UGUIPostGameArtifactView : UGUIPostGameView
+{
+    public override void Build() { }
+
+    public override void Appear(Direction from)
+    {
+        Object.Active = true;
+        var info = PostGameInfo.Last;
+        UGUIRewardDialogWidget.Open("任务奖励!", GetRewards(info), () => Disappear(Direction.Immediate));
+    }
+
+    public static List<RewardData> GetRewards(PostGameInfo info) => [.. info.ItemsFound, .. info.ObjectiveRewards, .. info.ChallengeRewards, .. info.NewChallengeRewards];
+}

@@ -1,0 +1,151 @@
+namespace Zephyrine;
+
+/// <summary>
+/// What the last run brought, and the way into the next one, which is open from the first moment. The score stays above while
+/// panels follow each other below; a tap shows what moves at once, the next one leads on.
+/// </summary>
+[Menu("FE_PostGame")]
+public sealed class UGUIPostGameScreen : ZPMenu
+{
+    const float Width = 656, HeadTop = -120, HeadHeight = 220, ViewTop = HeadTop - HeadHeight - 12, ViewHeight = 720;
+    const float CountSeconds = 1.2f, TickGap = 0.08f, StampSeconds = 0.35f;
+
+    Label _score = null!, _coins = null!, _ending = null!, _scoreTitle = null!;
+    Picture _portrait = null!, _stamp = null!;
+    SceneObject _views = null!, _next = null!;
+    UGUIPostGameView? _current;
+    UGUIPostGameStatsView _stats = null!;
+    Tween? _count;
+    double _lastTick;
+    bool _isSetUp, _hasReachedEnd;
+
+    protected override string Title => "得分";
+
+    static PostGameInfo Info => PostGameInfo.Last;
+
+    protected override void Build(SceneObject page)
+    {
+        var anywhere = Kit.Node(page, "Anywhere", Frame.Fill());
+        anywhere.Add(new Shade { Tint = Color.Clear });
+        anywhere.Add(new Button { Clicked = LeadOn, Shrinks = false });
+        anywhere.SiblingIndex = 0;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, HeadTop, Width, HeadHeight), "Head");
+        card.CatchesTouches = false;
+        var head = card.Object;
+        _portrait = Kit.Picture(head, "General_Relic", Frame.At(Frame.Left, 22, 12, 150, 156), "Portrait");
+        _scoreTitle = Kit.Text(head, "得分", Frame.At(Frame.TopLeft, 200, -20, 150, 40), 32, Kit.Quiet, Frame.Left, "ScoreTitle");
+        _score = Kit.Text(head, "", Frame.At(Frame.TopRight, -26, -60, 430, 96), 92, Kit.Gold, name: "Score");
+        _score.EvenDigits = true;
+        Kit.Picture(head, "Icon_Coin", Frame.At(Frame.TopRight, -150, -10, 46, 46), "Coins");
+        _coins = Kit.Text(head, "", Frame.At(Frame.TopRight, -26, -12, 118, 44), 38, Kit.Light, Frame.Left, "CoinCount");
+        _ending = Kit.Text(head, "", Frame.Below(38, 18, 26), 28, Kit.Quiet, name: "Ending");
+        _stamp = Kit.Picture(head, "messageHighScore", new(Frame.TopLeft, Frame.TopLeft, Frame.Middle, new(96, -20), new(190)), "Stamp");
+        _stamp.CatchesTouches = _stamp.Object.Active = false;
+        _stamp.Object.LocalRotation = Space.FromAngles(0, 0, 12);
+        _views = Kit.Node(page, "Views", Frame.At(Frame.Top, 0, ViewTop, Width, ViewHeight));
+        _next = Kit.Button(page, "Button_Blue", Frame.At(Frame.Bottom, 0, 190, 190, 78), icon: "Next", clicked: LeadOn, name: "Next").Object;
+        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 132), "再跑一次", "Play", 58, RunAgain, "Play");
+        MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 47, 126, 126), "FE_Store", "Shop", "商店");
+        MenuButton.Create(page, Frame.At(Frame.Bottom, 274, 47, 126, 126), "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        if (_isSetUp) return;
+        _isSetUp = true;
+        ShowScore(ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new());
+        SetupViews();
+    }
+
+    void ShowScore(GameStats run)
+    {
+        bool isBest = GameProfile.SharedInstance.IsBestScoreRecord;
+        _scoreTitle.Text = isBest ? "最高分" : "得分";
+        if (CharacterManager.RunningCharacterData?.Object.Get<CharacterDeathData>() is { } endings && run.DeathType != DeathTypes.None)
+        {
+            _ending.Text = endings.GetRandomMessage(run.DeathType) ?? "";
+            _portrait.Sprite = endings.GetCharacterSpriteFromSpriteAtlas(run.DeathType);
+        }
+        _count = Tween.To(_score, 0, 1, CountSeconds, share =>
+        {
+            _score.Write((int)(run.Score * (double)share), "#,##0");
+            _coins.Write((int)(run.CoinCountTotal * share), "#,##0");
+            if (share >= 1 || Time.RealNow < _lastTick + TickGap) return;
+            _lastTick = Time.RealNow;
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.coin, 0.35f, 0.8f + share);
+        }).With(Ease.OutQuad).OnDone(() =>
+        {
+            Tween.To(_score, 1.15f, 1, StampSeconds, scale => _score.Object.LocalScale = new(scale)).With(Ease.OutBack);
+            CoinFlight.Fly(Page, _coins.Object, QuickAccessBar!.Coins, run.CoinCountTotal);
+            if (isBest) Celebrate();
+        });
+    }
+
+    void Celebrate()
+    {
+        _stamp.Object.Active = true;
+        Tween.To(_stamp, 3, 1, StampSeconds, scale => _stamp.Object.LocalScale = new(scale)).With(Ease.InQuad);
+        Confetti.Burst(Page);
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cymbalCrash);
+    }
+
+    /// <summary>Goals that came closer, what they paid, the place among the rivals, and the numbers of the run.</summary>
+    void SetupViews()
+    {
+        var player = GameProfile.GetActiveUserData();
+        bool hasRewards = UGUIPostGameArtifactView.GetRewards(Info).Count > 0;
+        bool hasProgress = hasRewards || Info.CompletedObjectives.Count + Info.CompletedNewChallenges.Count + Info.CompletedChallenges.Count > 0 || player.MadeProgressTowardsObjectivesThisRun();
+        var objectives = Make<UGUIPostGameObjectivesView>();
+        var toaster = Make<UGUIPostGameToasterView>();
+        _stats = Make<UGUIPostGameStatsView>();
+        (_stats.Objectives, _stats.Toaster) = (objectives, toaster);
+        List<UGUIPostGameView> chain = [toaster, _stats];
+        if (hasRewards) chain.Insert(0, Make<UGUIPostGameArtifactView>());
+        if (hasProgress) chain.Insert(0, objectives);
+        for (int i = 1; i < chain.Count; i++) chain[i - 1].NextView = chain[i];
+        chain[0].Appear(UGUIPostGameView.Direction.Right);
+        _current = chain[0];
+    }
+
+    T Make<T>() where T : UGUIPostGameView, new()
+    {
+        var node = Kit.Node(_views, typeof(T).Name, Frame.Fill());
+        node.Active = false;
+        var view = node.Add<T>();
+        view.Build();
+        view.FlyinFinished = Arrived;
+        return view;
+    }
+
+    void Arrived(UGUIPostGameView view)
+    {
+        _current = view;
+        _next.Active = view != _stats;
+        if (view != _stats || _hasReachedEnd) return;
+        _hasReachedEnd = true;
+        GoalNews.Tell(Info);
+        DealPrompts.ProcessDealAvailablePrompt();
+    }
+
+    void LeadOn()
+    {
+        if (_count is { IsLive: true } count) count.Finish();
+        if (_current.Live() is not { } view || view.Hurry() || view == _stats) return;
+        _next.Active = false;
+        view.Disappear(UGUIPostGameView.Direction.Left);
+    }
+
+    static void RunAgain()
+    {
+        Reports.Send("ButtonClicked", ("Source", "PostGameStats_RunAgain"));
+        StartGame();
+    }
+
+    public override void OnBackButtonPressed() => WorldInfo.UISystemController?.ResetToStartingMenu("FE_Title");
+
+    protected override void Update()
+    {
+        if (IsForemost && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space))) RunAgain();
+    }
+}

@@ -1,0 +1,56 @@
+namespace Zephyrine;
+
+/// <summary>One of the panels that follow each other after a run: it flies in from one side and leaves to another.</summary>
+public abstract class UGUIPostGameView : Component
+{
+    public enum Direction { Left, Right, Immediate }
+
+    const float TweenPostGameWidgetDuration = 0.333f;
+
+    Tween? _flight;
+
+    /// <summary>Comes when this one has left.</summary>
+    [Live] public UGUIPostGameView? NextView;
+    /// <summary>The panel stands in the middle now.</summary>
+    [Live] public Action<UGUIPostGameView>? FlyinFinished;
+
+    /// <summary>Puts the panel together, once.</summary>
+    public abstract void Build();
+
+    public virtual void Appear(Direction from)
+    {
+        Object.Active = true;
+        Fly(from, isLeaving: false, OnFlyinFinished);
+    }
+
+    public virtual void Disappear(Direction to) => Fly(to, isLeaving: true, () =>
+    {
+        Object.Active = false;
+        NextView.Live()?.Appear(to == Direction.Left ? Direction.Right : Direction.Left);
+    });
+
+    protected virtual void OnFlyinFinished() => FlyinFinished?.Invoke(this);
+
+    /// <summary>Shows at once what is still moving; false when nothing was.</summary>
+    public virtual bool Hurry()
+    {
+        if (_flight is not { IsLive: true } flight) return false;
+        flight.Finish();
+        return true;
+    }
+
+    void Fly(Direction side, bool isLeaving, Action done)
+    {
+        _flight?.Kill();
+        if (side == Direction.Immediate)
+        {
+            done();
+            return;
+        }
+        float hidden = (Screen.Current.Whole.X + Object.Area!.Size.X) / 2 * (side == Direction.Left ? -1 : 1), from = isLeaving ? 0 : hidden;
+        Place(from);
+        _flight = Tween.To(this, from, hidden - from, TweenPostGameWidgetDuration, Place).With(isLeaving ? Ease.InQuad : Ease.OutCubic).OnDone(done);
+
+        void Place(float x) => Object.Area!.Position = Object.Area.Position with { X = x };
+    }
+}
