@@ -56,11 +56,25 @@ static class RewardLines
                 new() { days = 7, WinBackrewardsList = [new() { rewardType = WinBackRewardType.ScrollMultiplier, increment = 50, rewardDuration = 60, rewardDescription = "卷轴增加一半" }] },
             ],
         },
+        new PublisherConfigData
+        {
+            Calendar = new()
+            {
+                SortId = "seven", EndTime = 4_102_444_800, Repeats = true, HolidayTitle = "七日签到", HolidayContent = "每天来一次,礼物越来越好!",
+                Awards =
+                [
+                    Day(0, "Coin", 200), Day(1, "ZP2_Potion", 1, (int)EPotiontype.Mirage), Day(2, "Coin", 500), Day(3, "Special", 2),
+                    Day(4, "Coin", 1000), Day(5, "ZP2_Potion", 2, (int)EPotiontype.PhoenixWings), Day(6, "Special", 8),
+                ],
+            },
+        },
         new ClipsConfigData { VideoClipRewardType = RewardType.Gems, VideoClipRewardAmount = 1 },
     ];
 
     public static ChestConfigData Chest(string id, string name, ContainerType look, params (int Weight, RewardData Reward)[] contents) =>
         new() { ID = id, DisplayName = name, ContainerType = look, PossibleContents = [.. contents.Select(c => new ChestContent { Weight = c.Weight, Rewards = [c.Reward] })] };
+
+    static SevenSignAward Day(int day, string kind, int count, int thing = 0) => new() { Day = day, CostType = kind, Num = count, ItemID = thing };
 
     static ChestBoundary UpTo(int value, string chest) => new() { UpToValueBoundary = value, ChestID = chest };
     static StarRewardData Stars(RewardStarType stars, params List<RewardData> rewards) => new() { StarType = stars, RewardDataList = rewards };

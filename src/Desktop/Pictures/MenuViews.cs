@@ -51,6 +51,12 @@ static class MenuViews
         new("map-travel", Travel),
         new("wardrobe-hats", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("帽子"), Collect)),
         new("wardrobe-pets", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("宠物"), Collect)),
+        new("menu-signin", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("SignIn"), () =>
+        {
+            Collect();
+            var progress = GameProfile.GetActiveUserData().SevenSign;
+            (progress.ActId, progress.SignedDayCount) = ("seven", 2);
+        })),
         new("menu-award", content => Show(content, () => Ui.PushMenu("FE_PostGame"), () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "picture"))),
     ];
 

@@ -12,6 +12,10 @@ public static class PlatformGameSettings
     public static string AppStoreURL => Read(nameof(AppStoreURL));
     /// <summary>The game's own server.</summary>
     public static string RestURL => Read(nameof(RestURL));
+    /// <summary>The server of mails, sign-in calendar and gift codes.</summary>
+    public static string PublisherURL => Read(nameof(PublisherURL));
+    /// <summary>The secret that both sides sign with.</summary>
+    internal static string PublisherKey => Read(nameof(PublisherKey));
     /// <summary>Pages of the game that players are thanked for visiting.</summary>
     public static string TwitterURL => Read(nameof(TwitterURL));
     public static string FacebookURL => Read(nameof(FacebookURL));

@@ -28,6 +28,8 @@ public abstract class PlayerOccasions : Record
     [Key("WBRGDL")] public bool WBRewardsGiven;
     [Key("WBRSOLDL")] public bool ShowWBRewardsOnLaunch;
 
+    [Key("sevenSignKey", Merge = Merge.Deep)] public SevenSignProgress SevenSign = new();
+
     // Rewarded videos
     [Key("RAT", Always = true, Date = DateForm.KindedUtc)] public DateTime RewardedAdEndTime;
     [Key("RAR")] public int RewardedAdEndRuns;

@@ -1,0 +1,8 @@
+namespace Zephyrine;
+
+/// <summary>What players find without the publisher's server.</summary>
+[Line("Publisher", 99, 1294)]
+public sealed class PublisherConfigData : ConfigData
+{
+    [Key("Calendar")] public SevenSignActivity Calendar = new();
+}

@@ -1,0 +1,58 @@
+namespace Zephyrine;
+
+/// <summary>The publisher's words for goods, and the rewards that they are here.</summary>
+public static class Goods
+{
+    const string LogChannel = "Goods";
+    /// <summary>The last digits of the publisher's numbers name the thing, those before them the game.</summary>
+    const int ThingNumbers = 1000;
+
+    /// <summary>What the two numbers of a line mean: an amount, one thing, an amount of a thing.</summary>
+    enum Form { Amount, Thing, AmountOfThing }
+
+    static readonly Dictionary<string, (RewardType Type, Form Form)> _kinds = new()
+    {
+        ["Coin"] = (RewardType.Coins, Form.Amount), ["Special"] = (RewardType.Gems, Form.Amount), ["ZP2_Scroll"] = (RewardType.Scroll, Form.Amount),
+        ["ZP2_MissionKey"] = (RewardType.MissionKey, Form.Amount), ["ZP2_ChallengeStar"] = (RewardType.ChallengeStar, Form.Amount),
+        ["Character"] = (RewardType.Character, Form.Thing), ["Skin"] = (RewardType.Character, Form.Thing), ["Pet"] = (RewardType.Pet, Form.Thing),
+        ["Region"] = (RewardType.Region, Form.Thing), ["Attachment"] = (RewardType.Attachment, Form.Thing),
+        ["ZP2_Artifact"] = (RewardType.Artifact, Form.Thing), ["ZP2_Power"] = (RewardType.Power, Form.Thing), ["ZP2_Potion"] = (RewardType.Potion, Form.AmountOfThing),
+    };
+
+    /// <summary>Numbers and older words for the same.</summary>
+    static readonly Dictionary<string, string> _otherWords = new()
+    {
+        ["0"] = "Coin", ["coin"] = "Coin", ["coins"] = "Coin", ["1"] = "Special", ["gem"] = "Special", ["gems"] = "Special", ["diamond"] = "Special", ["diamonds"] = "Special",
+        ["10"] = "Character", ["character"] = "Character", ["characters"] = "Character", ["33"] = "Skin", ["11"] = "Pet", ["pet"] = "Pet", ["pets"] = "Pet",
+        ["16"] = "Region", ["38"] = "Attachment", ["100"] = "ZP2_Artifact", ["104"] = "ZP2_Power", ["113"] = "ZP2_MissionKey", ["114"] = "ZP2_ChallengeStar",
+        ["121"] = "ZP2_Potion", ["122"] = "ZP2_Scroll",
+    };
+
+    /// <summary>Null for goods that this game does not have, and for amounts that are none.</summary>
+    public static RewardData? Read(string kind, int count, int param)
+    {
+        var (type, form) = _kinds.GetValueOrDefault(_otherWords.GetValueOrDefault(kind.ToLowerInvariant(), kind), (RewardType.None, Form.Thing));
+        int thing = param % ThingNumbers;
+        if (type == RewardType.None || form != Form.Amount && thing < 0 || form != Form.Thing && count <= 0)
+        {
+            KorvexLog.Warn(LogChannel, "no goods of this game: {0} {1} {2}", kind, count, param);
+            return null;
+        }
+        return form switch
+        {
+            Form.Thing => new() { Type = type, Value = thing },
+            Form.AmountOfThing => new() { Type = type, Value = count, SubValue = thing },
+            _ => new() { Type = type, Value = count },
+        };
+    }
+
+    /// <summary>Gives them to the player, has him saved, and shows him what he got.</summary>
+    public static void Give(IEnumerable<RewardData> goods, string reason)
+    {
+        var given = RewardDataManager.AwardRewards(goods, GameProfile.GetActiveUserData(), reason);
+        ZPPersistentData.Instance.SetPendingSerialize();
+        if (given.Count == 0) return;
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+        GainDialog.Tell(given);
+    }
+}

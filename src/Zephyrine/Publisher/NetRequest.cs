@@ -1,0 +1,87 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Zephyrine;
+
+/// <summary>
+/// Questions to the publisher's server, one at a time and in their order; each ends in exactly one answer. Both sides sign
+/// what they say with <see cref="PlatformGameSettings.PublisherKey"/>, and what is not signed is not believed. Without a
+/// server the <see cref="LocalPublisher"/> answers.
+/// </summary>
+public sealed class NetRequest
+{
+    const string LogChannel = "NetTools";
+    /// <summary>Seconds.</summary>
+    const float Patience = 15;
+
+    sealed record Question(string Uri, (string Name, string Value)[] Args, Action<Dict> OnComplete, Action<NetCode, string>? OnError);
+
+    static readonly PerGame<NetRequest> _instance = new(() => new());
+
+    readonly Queue<Question> _waiting = [];
+    bool _isRequesting;
+
+    public static bool HasServer => PlatformGameSettings.PublisherURL.Length > 0;
+
+    /// <param name="uri">The path on the server.</param>
+    public static void Call(string uri, (string Name, string Value)[] args, Action<Dict> onComplete, Action<NetCode, string>? onError = null)
+    {
+        _instance.Value._waiting.Enqueue(new(uri, args, onComplete, onError));
+        _instance.Value.AskNext();
+    }
+
+    void AskNext()
+    {
+        if (_isRequesting || !_waiting.TryDequeue(out var question)) return;
+        _isRequesting = true;
+        if (HasServer) Send(question);
+        else World.Current.Post(() => Finish(question, NetCode.NotData, "", LocalPublisher.Answer(question.Uri, question.Args)));
+    }
+
+    void Send(Question question)
+    {
+        string server = PlatformGameSettings.PublisherURL.TrimEnd('/'), user = GameProfile.SharedInstance.Account.UserId;
+        // Files cannot know who asks.
+        string identifier = server.StartsWith("http", StringComparison.OrdinalIgnoreCase) ? KorvexSystemUtilities.GetVendorID() + RandomNumberGenerator.GetHexString(16, lowercase: true) : "";
+        List<KeyValuePair<string, string>> form =
+        [
+            new("userid", user), new("identifier", identifier), new("version", GameProfile.BuildVersion),
+            .. question.Args.Select(a => new KeyValuePair<string, string>(a.Name, a.Value)),
+        ];
+        form.Add(new("checksum", Sign(question.Uri, string.Join('&', form.Select(f => $"{f.Key}={f.Value}")))));
+        _ = new WebJob(server + question.Uri, HttpMethod.Post, new FormUrlEncodedContent(form), timeout: Patience, done: job =>
+        {
+            var (code, text, data) = job.IsSuccess ? Read(question.Uri, identifier, job.Text) : (NetCode.Unknown, job.Error ?? "", null);
+            Finish(question, code, text, data);
+        });
+    }
+
+    static (NetCode Code, string Text, Dict? Data) Read(string uri, string identifier, string text)
+    {
+        if (Json.Read(text) is not Dict reply) return (NetCode.JsonError, "the answer is no JSON", null);
+        string signature = reply.GetValueOrDefault("sign") as string ?? "";
+        reply.Remove("sign");
+        if (PlatformGameSettings.PublisherKey.Length == 0 || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(Sign(uri, identifier, Json.Write(reply)))))
+            return (NetCode.CheckSumError, "the answer is not signed", null);
+        return ((NetCode)Stored.Int(reply.GetValueOrDefault("code")), reply.GetValueOrDefault("msg") as string ?? "", reply.GetValueOrDefault("data") as Dict);
+    }
+
+    /// <summary>The seal under some lines of text, in small hexadecimal digits.</summary>
+    public static string Sign(params string[] lines) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(PlatformGameSettings.PublisherKey), Encoding.UTF8.GetBytes(string.Join('\n', lines))));
+
+    void Finish(Question question, NetCode code, string text, Dict? data)
+    {
+        _isRequesting = false;
+        try
+        {
+            if (data is { Count: > 0 } && (code == NetCode.Success || !HasServer)) question.OnComplete(data);
+            else
+            {
+                KorvexLog.WarnIf(HasServer, LogChannel, "{0}: {1}; msg:{2}", question.Uri, code, text);
+                question.OnError?.Invoke(code == NetCode.Success ? NetCode.NotData : code, text);
+            }
+        }
+        finally { AskNext(); }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Zephyrine;
+
+/// <summary>The publisher's clock. Once the server has told the time, changing the device's clock moves nothing; until then that one serves.</summary>
+public sealed class ServerTimeManager
+{
+    const string KEY_GET_SYSTEM_TIME = "/game/getsystemtime";
+
+    static readonly PerGame<ServerTimeManager> _instance = new(() => new());
+
+    /// <summary>Seconds between 1970 and the start of the game.</summary>
+    double? _start;
+
+    public static bool Syned => _instance.Value._start is not null;
+    /// <summary>Whole seconds since 1970.</summary>
+    public static long CurrentTimeStamp => _instance.Value._start is { } start ? (long)(start + Time.RealNow) : KorvexDateTimeHelper.GetUnixTime();
+    /// <summary>As clocks here show it.</summary>
+    public static DateTime ServerTime => Epoch.Date(CurrentTimeStamp).ToLocalTime();
+
+    public static void ReadServerTime()
+    {
+        if (!NetRequest.HasServer) return;
+        NetRequest.Call(KEY_GET_SYSTEM_TIME, [], data =>
+        {
+            if (Stored.Int(data.GetValueOrDefault("curtime")) is > 0 and var now) _instance.Value._start = now - Time.RealNow;
+        });
+    }
+}

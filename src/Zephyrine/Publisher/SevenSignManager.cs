@@ -1,0 +1,74 @@
+namespace Zephyrine;
+
+public enum SevenDaySignState { TodaySign, FutureSign, Signed }
+
+/// <summary>The sign-in calendar: one day of it on each calendar day. Missed days cost nothing.</summary>
+public sealed class SevenSignManager
+{
+    const string LogChannel = "SevenSign", const_Config_URL = "/game/getNewHolidayConf";
+    /// <summary>Days change at midnight in China, wherever the player is.</summary>
+    const long const_EightHourSeconds = 28800, const_OneDaySeconds = 86400;
+
+    static readonly PerGame<SevenSignManager> _instance = new(() => new());
+
+    bool _isAsking;
+
+    public static SevenSignManager GetInstance() => _instance.Value;
+
+    /// <summary>Null until it was loaded.</summary>
+    public SevenSignActivity? Activity { get; private set; }
+    public bool IsInActivity => Activity is { IsInActivity: true };
+    public int SignedDayCount => Progress.SignedDayCount;
+
+    static SevenSignProgress Progress => GameProfile.GetActiveUserData().SevenSign;
+    static long Today => DayOf(ServerTimeManager.CurrentTimeStamp);
+    static long DayOf(long time) => (time + const_EightHourSeconds) / const_OneDaySeconds;
+
+    public void RequestDataFromServer()
+    {
+        if (Activity is not null || _isAsking) return;
+        _isAsking = true;
+        NetRequest.Call(const_Config_URL, [], TakeActivity, (_, _) => _isAsking = false);
+    }
+
+    void TakeActivity(Dict data)
+    {
+        _isAsking = false;
+        SevenSignActivity activity = new();
+        activity.FromDict(data);
+        if (activity.SortId.Length == 0 || activity.Awards.Exists(award => award.Reward is null)) KorvexLog.Warn(LogChannel, "this calendar cannot be used: {0}", activity.SortId);
+        else Activity = activity;
+    }
+
+    /// <summary>Another calendar, or another round of the same one, begins with its first day.</summary>
+    public void CheckActivity()
+    {
+        if (Activity is null) return;
+        bool isOver = Activity.Repeats && SignedDayCount >= Activity.Awards.Count && Today > DayOf(Progress.TickSignedTS);
+        // The time of the last day stays: no change of calendars brings two days in one.
+        if (isOver || Progress.ActId != Activity.SortId) (Progress.SignedDayCount, Progress.ActId) = (0, Activity.SortId);
+    }
+
+    /// <summary>A clock that is set back brings no second reward.</summary>
+    public bool IsCanSign(int dayIndex) => Today > DayOf(Progress.TickSignedTS) && dayIndex == SignedDayCount;
+
+    public SevenDaySignState GetSignState(int dayIndex) =>
+        dayIndex < SignedDayCount ? SevenDaySignState.Signed : IsCanSign(dayIndex) ? SevenDaySignState.TodaySign : SevenDaySignState.FutureSign;
+
+    /// <summary>Something waits to be taken today.</summary>
+    public bool HasSign()
+    {
+        CheckActivity();
+        return IsInActivity && SignedDayCount < Activity!.Awards.Count && IsCanSign(SignedDayCount);
+    }
+
+    /// <summary>Signs a day and gives its reward; both are saved together.</summary>
+    public bool Sign(int day)
+    {
+        if (Activity is null || !IsCanSign(day) || Activity.Awards.Find(award => award.Day == day)?.Reward is not { } reward) return false;
+        (Progress.SignedDayCount, Progress.TickSignedTS) = (day + 1, ServerTimeManager.CurrentTimeStamp);
+        Reports.Send("SevenDayDialog", ("Sign", day + 1));
+        Goods.Give([reward], "SEVEN_TASKS");
+        return true;
+    }
+}

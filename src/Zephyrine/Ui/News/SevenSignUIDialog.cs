@@ -1,0 +1,86 @@
+using System.Globalization;
+
+namespace Zephyrine;
+
+/// <summary>The sign-in calendar: a card for each day, and today's waits to be taken.</summary>
+public sealed class SevenSignUIDialog : Dialog
+{
+    const float Width = 660, Side = 34, Gap = 18, CellHeight = 206;
+    const int Columns = 3;
+
+    SceneObject _card = null!, _days = null!;
+    Label _title = null!, _text = null!;
+    Button _deed = null!;
+    Label _deedText = null!;
+
+    static SevenSignManager Calendar => SevenSignManager.GetInstance();
+
+    protected override void Build(SceneObject page)
+    {
+        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, 1000), "Card").Object;
+        _title = Kit.Text(_card, "", Frame.Above(80, -22, 80), 62, Kit.Gold, name: "Title");
+        _text = Kit.Text(_card, "", Frame.Above(40, -106, 40), 28, Kit.Quiet, name: "Text");
+        _days = Kit.Node(_card, "Days", Frame.Fill(Side, 150, Side, 164));
+        _deed = Kit.Button(_card, "Button_Green", Frame.At(Frame.Bottom, 0, 32, 380, 104), "签到", size: 52, clicked: OnSign, name: "Sign");
+        _deedText = _deed.Object.Find("Label")!.Get<Label>()!;
+        Kit.Button(_card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 72, 72), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
+    }
+
+    public void ShowDialog()
+    {
+        if (Calendar.Activity is null) return;
+        Calendar.CheckActivity();
+        Show();
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        var activity = Calendar.Activity!;
+        _title.Text = activity.HolidayTitle;
+        _text.Text = activity.Repeats ? activity.HolidayContent : $"活动时间: {Date(activity.StartTime)}~{Date(activity.EndTime)}";
+        while (_days.Children.Count > 0) _days.Children[0].Destroy();
+        float cell = (Width - 2 * Side - (Columns - 1) * Gap) / Columns;
+        for (int day = 0; day < activity.Awards.Count; day++)
+        {
+            // What is left over for the last row shares its width.
+            int row = day / Columns, inRow = Math.Min(Columns, activity.Awards.Count - row * Columns);
+            float width = ((cell + Gap) * Columns - Gap * inRow) / inRow;
+            AddDay(activity.Awards[day], day, Frame.At(Frame.TopLeft, day % Columns * (width + Gap), -row * (CellHeight + Gap), width, CellHeight));
+        }
+        int rows = (activity.Awards.Count + Columns - 1) / Columns;
+        _card.Area!.Frame = Frame.At(Frame.Middle, 0, 0, Width, 164 + rows * (CellHeight + Gap) + 142);
+        bool hasSign = Calendar.HasSign();
+        ((Picture)_deed.Face!).Sprite = Kit.Sprite(hasSign ? "Button_Green" : "Button_Dark");
+        _deed.IsInteractable = hasSign;
+        _deedText.Text = hasSign ? "签到" : "明天再来";
+        Arranger.ArrangeBelow(Page);
+    }
+
+    static string Date(long seconds) => Epoch.Date(seconds).AddHours(8).ToString("yyyy.MM.dd", CultureInfo.InvariantCulture);
+
+    void AddDay(SevenSignAward award, int day, Frame frame)
+    {
+        if (award.Reward is not { } reward) return;
+        var state = Calendar.GetSignState(day);
+        bool isToday = state == SevenDaySignState.TodaySign;
+        var cell = Kit.Button(_days, isToday ? "Card_Gold" : "Card_Wood", frame, clicked: isToday ? OnSign : null, name: $"Day{day + 1}").Object;
+        if (isToday)
+        {
+            var shine = Kit.Picture(cell, "Glow", Frame.At(Frame.Middle, 0, 4, 190, 190), "Shine");
+            (shine.Tint, shine.CatchesTouches) = (Color.Hex("FFF6B0"), false);
+        }
+        Kit.Text(cell, $"第{day + 1}天", Frame.Above(40, -10, 8), 30, Kit.Pale);
+        var icon = Kit.Picture(cell, GainDialog.IconOf(reward), Frame.At(Frame.Middle, 0, 4, 96, 96), "Icon");
+        icon.CatchesTouches = false;
+        Kit.Text(cell, $"x{reward.Value}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");
+        if (state != SevenDaySignState.Signed) return;
+        icon.Tint = Color.Hex("FFFFFF60");
+        Kit.Picture(cell, "Check", Frame.At(Frame.Middle, 0, 4, 104, 104), "Signed").CatchesTouches = false;
+    }
+
+    void OnSign()
+    {
+        if (Calendar.Sign(Calendar.SignedDayCount)) Refresh();
+    }
+}

@@ -1,0 +1,49 @@
+namespace Zephyrine.Tests;
+
+public sealed class SevenSignTests : IDisposable
+{
+    readonly World _world = new();
+    DateTime _now = new(2031, 5, 6, 15, 59, 59, DateTimeKind.Utc);
+
+    static SevenSignManager Calendar => SevenSignManager.GetInstance();
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public SevenSignTests()
+    {
+        _world.Clock.Calendar = () => _now;
+        ConfigData.Latest<PublisherConfigData>().Calendar = new()
+        {
+            SortId = "a", EndTime = long.MaxValue, Repeats = true, Awards = [.. Enumerable.Range(0, 3).Select(day => new SevenSignAward { Day = day, CostType = "Coin", Num = 100 * (day + 1) })],
+        };
+        Calendar.RequestDataFromServer();
+        _world.Tick();
+        Calendar.CheckActivity();
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Each_day_pays_once_whatever_the_clock_says()
+    {
+        int paid = 0;
+        // Seconds that the clock moves, and what signing then pays: midnight is that of China, missed days cost nothing, and after the last day the first follows.
+        foreach (var (moved, pays) in ((int, int)[])[(0, 100), (0, 0), (1, 200), (-86400, 0), (-864000, 0), (864000, 0), (86400 + 86399, 0), (1, 300), (60, 0), (5 * 86400, 100)])
+        {
+            _now = _now.AddSeconds(moved);
+            Assert.Equal(pays > 0, Calendar.HasSign());
+            Assert.Equal(pays > 0, Calendar.Sign(Calendar.SignedDayCount));
+            Assert.Equal(paid += pays, Player.CoinCount);
+        }
+    }
+
+    [Fact]
+    public void Another_calendar_begins_with_its_first_day_but_not_on_the_same_day()
+    {
+        Assert.True(Calendar.Sign(0));
+        Calendar.Activity!.SortId = "b";
+        Assert.False(Calendar.HasSign());
+        Assert.Equal(0, Calendar.SignedDayCount);
+        _now = _now.AddSeconds(1);
+        Assert.True(Calendar.Sign(0));
+    }
+}
