@@ -2,7 +2,7 @@ using Zephyrine;
 
 namespace Desktop;
 
-/// <summary>The panels that follow each other after a run, each some moments after the one before was left.</summary>
+/// <summary>What stands before a player whose run pauses or has ended; the panels after a run each some moments after the one before was left.</summary>
 static class AfterRunViews
 {
     public static IEnumerable<View> All =>
@@ -13,6 +13,16 @@ static class AfterRunViews
         new("after-rewards", content => Show(content, 4, 4.5f)),
         new("after-rank", content => Show(content, 4, 4.5f, 1.6f)),
         new("after-numbers", content => Show(content, 4, 4.5f, 5, 1)),
+        .. from page in Enumerable.Range(0, 6)
+           select new View("pause-" + page, content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("PauseMenu"), () =>
+           {
+               for (int i = 0; i < page; i++) MenuViews.Press("Next");
+           }, static () =>
+           {
+               MenuViews.Progress();
+               var run = ZPWorldInfo.RunnerGame!.Tally.Stats;
+               (run.Score, run.CoinCountTotal, run.DistanceTraveled) = (28_450, 186, 1_821);
+           })),
     ];
 
     /// <param name="seconds">Until the first tap, the next one, and so on.</param>

@@ -1,0 +1,92 @@
+namespace Zephyrine;
+
+/// <summary>A run stands still, and its player can leaf through what it is about.</summary>
+[Menu("PauseMenu", UIMenuSet.InGame)]
+public sealed class UGUIPauseScreen : ZPMenu
+{
+    const float PagerTop = 250, PagerBottom = 200, ArrowSize = 84;
+
+    readonly List<UGUIPauseMenuTabBase> _tabs = [];
+    Label _distance = null!, _title = null!;
+    Pager _pager = null!;
+    SceneObject _previous = null!, _next = null!;
+
+    protected override void Build(SceneObject page)
+    {
+        _distance = Kit.Text(page, "", Frame.Above(110, -24, 40), 92, Kit.Gold, name: "Distance");
+        var head = Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Top, 0, -146, 440, 86), "Head").Object;
+        _title = Kit.Text(head, "", Frame.Fill(20, 8, 20, 8), 50, Kit.Gold, name: "Title");
+        _previous = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, -272, -146, ArrowSize, ArrowSize), icon: "Back", clicked: () => Leaf(-1), name: "Previous").Object;
+        _next = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, 272, -146, ArrowSize, ArrowSize), icon: "Next", clicked: () => Leaf(1), name: "Next").Object;
+
+        var view = Kit.Node(page, "Tabs", Frame.Fill(0, PagerBottom, 0, PagerTop));
+        view.Add(new Shade { Tint = Color.Clear });
+        view.Add(new Mask());
+        _pager = view.Add(new Pager { Content = Kit.Node(view, "Content", Frame.Fill()).Area, Selected = _ => ShowPlace(), Selecting = _ => ShowPlace() });
+
+        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, -74, 44, 276, 132), "继续", "Play", 54, OnBackButtonPressed, "Resume");
+        MenuButton.Create(page, Frame.At(Frame.Bottom, -282, 47, 126, 126), "Quit", "Home", "退出", Quit);
+        MenuButton.Create(page, Frame.At(Frame.Bottom, 140, 47, 126, 126), "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
+        MenuButton.Create(page, Frame.At(Frame.Bottom, 282, 47, 126, 126), "Restart", "Restart", "重来", Restart);
+    }
+
+    /// <summary>Features open from run to run, while the page stays.</summary>
+    void OfferTabs()
+    {
+        UGUIPauseMenuTabBase[] open = Array.FindAll<UGUIPauseMenuTabBase>(
+            [new UGUIPauseMenuTabCurrentRun(), new UGUIPauseMenuTabObjectives(), new UGUIPauseMenuTabDaily(), new UGUIPauseMenuTabWeekly(), new UGUIPauseMenuLeaderboard(), new UGUIPauseMenuTabStats()],
+            static tab => tab.IsOpen);
+        if (open.Length == _tabs.Count) return;
+        foreach (var tab in _tabs) tab.Object.DestroyNow();
+        _tabs.Clear();
+        foreach (var tab in open)
+        {
+            _tabs.Add(Kit.Node(_pager.Content!.Object, tab.GetType().Name, Frame.Fill()).Add(tab));
+            tab.InitializePauseTab();
+        }
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        OfferTabs();
+        foreach (var tab in _tabs) tab.UpdatePauseItem();
+        _distance.Text = $"{(int)(ZPWorldInfo.RunnerGame?.Tally.Stats.DistanceTraveled ?? 0):#,##0}米";
+        _pager.Begin();
+    }
+
+    void Leaf(int way)
+    {
+        _pager.Go(_pager.Current + way);
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
+    }
+
+    void ShowPlace()
+    {
+        _title.Text = _tabs[_pager.Current].TitleString;
+        (_previous.Active, _next.Active) = (_pager.Current > 0, _pager.Current < _tabs.Count - 1);
+    }
+
+    public override void OnBackButtonPressed()
+    {
+        WorldInfo.UISystemController?.PopMenu();
+        ZPWorldInfo.RunnerGame?.ResumeGame();
+    }
+
+    static void Quit() => Ask("退出游戏", "您的进度将会丢失!\n您确定要退出吗?", () =>
+    {
+        ZPWorldInfo.RunnerGame?.QuitGame(inSave: false);
+        WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");
+    });
+
+    static void Restart() => Ask("新游戏", "您的进度将会丢失!\n您确定要开始新游戏吗?", () =>
+    {
+        WorldInfo.UISystemController?.PopMenu();
+        ZPWorldInfo.RunnerGame?.RestartGame();
+    });
+
+    static void Ask(string title, string question, Action yes) => WorldInfo.UISystemController?.ShowDialog(new()
+    {
+        TitleText = title, Messages = [question], LeftButtonText = "否", RightButtonText = "是", RightCallbackFunc = yes, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+    });
+}

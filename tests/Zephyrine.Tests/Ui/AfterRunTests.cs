@@ -1,0 +1,77 @@
+namespace Zephyrine.Tests;
+
+/// <summary>Screens that follow a fall, over a real run.</summary>
+public sealed class AfterRunTests
+{
+    sealed class Videos(VideoResult result) : IRewardedVideos
+    {
+        public bool IsAvailable(string location) => true;
+        public void Watch(string location, Action<VideoResult> finished) => finished(result);
+    }
+
+    static UGUISaveMeScreen Fall(RunKit kit, out ZPUIManager ui)
+    {
+        kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
+        ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        WorldInfo.UISystemController!.PushMenu("IG_SaveMe");
+        kit.Tick(2);
+        return (UGUISaveMeScreen)ui.ActiveMenu!;
+    }
+
+    static void Press(Menu menu, string button) => menu.Object.Find(button)!.Get<Button>()!.Press();
+
+    /// <summary>Two quick taps pay once, and whoever skips after paying still comes back.</summary>
+    [Theory]
+    [InlineData("PayGems", 5, 4, 0, true)]
+    [InlineData("PayGems", 0, 0, 0, false)]
+    [InlineData("WatchAd", 5, 5, 1, true, VideoResult.Succeeded)]
+    [InlineData("WatchAd", 5, 5, 0, false, VideoResult.Dismissed)]
+    [InlineData("WatchAd", 5, 5, 0, false, VideoResult.Failed)]
+    public void A_return_costs_its_price_once(string button, int gems, int left, int videos, bool returns, VideoResult result = VideoResult.Failed)
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        PlayerServices.Current.Videos = new Videos(result);
+        var player = GameProfile.GetActiveUserData();
+        player.AwardCurrency(RewardType.Gems, gems - player.SpecialCurrencyCount, "test");
+        var screen = Fall(kit, out _);
+        Press(screen, button);
+        Press(screen, button);
+        if (returns) Press(screen, "Skip");
+        Assert.Equal((left, videos), (player.SpecialCurrencyCount, kit.Game.Tally.Stats.ResurrectsVideoAdThisRun));
+        kit.Tick(5);
+        Assert.Equal(returns ? 1 : 0, kit.Game.Tally.Stats.ResurrectsThisRun);
+        Assert.Equal(returns, kit.Game.ActiveGameState != kit.Game.EndState);
+    }
+
+    /// <summary>Taps lead from panel to panel to the numbers of the run, and no further.</summary>
+    [Fact]
+    public void Taps_lead_through_the_panels_to_the_end()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        var saveMe = Fall(kit, out var ui);
+        Press(saveMe, "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        var screen = ui.ActiveMenu!;
+        int taps = 0;
+        for (; taps < 20 && !Shows("UGUIPostGameStatsView"); taps++)
+        {
+            Press(screen, "Anywhere");
+            kit.Tick(30);
+        }
+        Assert.InRange(taps, 1, 8);
+        for (int i = 0; i < 3; i++)
+        {
+            Press(screen, "Anywhere");
+            kit.Tick(30);
+        }
+        Assert.True(Shows("UGUIPostGameStatsView"));
+        Press(screen, "排行榜");
+        kit.Tick(60);
+        Assert.True(Shows("UGUIPostGameToasterView") && !Shows("UGUIPostGameStatsView"));
+        Press(screen, "Anywhere");
+        kit.Tick(60);
+        Assert.True(Shows("UGUIPostGameStatsView"));
+
+        bool Shows(string view) => screen.Object.Find(view) is { ActiveInHierarchy: true };
+    }
+}
