@@ -9,7 +9,11 @@ static class StoreViews
     [
         .. ((UGUITabType[])[UGUITabType.Deals, UGUITabType.Currency, UGUITabType.Abilities, UGUITabType.Powers, UGUITabType.Perks]).Select(tab =>
             new View($"store-{tab}".ToLowerInvariant(), content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => MenuViews.Press(tab + "Tab"), Shop))),
-        new("store-gain", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => ZPKeldaStoreManager.Instance.PurchaseProduct(ZPKorvexStoreManager.Instance.StoreItemsDict["starterpack"], "picture"), Shop)),
+        new("store-gain", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => GainDialog.Tell(
+        [
+            new() { Type = RewardType.Coins, Value = 3000 }, new() { Type = RewardType.Potion, SubValue = (int)EPotiontype.Mirage, Value = 2 },
+            new() { Type = RewardType.Attachment, Value = 7, Note = "小黄鸭" }, new() { Type = RewardType.Pet, Value = 2, Note = "跳跳蛙" },
+        ]), Shop)),
         new("store-mini", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => UICurrencyWidget.OfferMore(CostType.Coin), Shop)),
         new("store-potions", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_PostGame"), () => UGUIPotionsDialogWidget.Open(), Shop)),
         new("store-promotions", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => { }, before: () =>

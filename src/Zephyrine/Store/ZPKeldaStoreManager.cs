@@ -94,8 +94,8 @@ public sealed class ZPKeldaStoreManager
             ZPPersistentData.Instance.SetPendingSerialize();
             AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
             OnPurchaseCompleted?.Invoke(item.ProductId, given);
-            // Money flies into its purse by itself.
-            if (given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems))) GainDialog.Tell(given);
+            // Bought money flies into its purse by itself.
+            if (item.ProductData.ProductType == DealProductType.Chest || given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems))) GainDialog.Tell(given);
         }
         finally { _isGranting = !isOutermost; }
     }

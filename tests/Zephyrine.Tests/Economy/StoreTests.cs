@@ -111,6 +111,20 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("daily:", Offers());
     }
 
+    [Theory]
+    [InlineData("""[{"T":"R","Mn":5,"Mx":-1}]""", DealConstraintStatus.Failed)]
+    [InlineData("""[{"T":"R","Mn":4,"Mx":4}]""", DealConstraintStatus.Success)]
+    [InlineData("""[{"T":"R","Mn":4}]""", DealConstraintStatus.FailedMax)]
+    [InlineData("""[{"T":"C","Mn":1000,"Mx":-1},{"T":"R","Mn":-1,"Mx":3}]""", DealConstraintStatus.FailedMax)]
+    [InlineData("[]", DealConstraintStatus.Success)]
+    public void Deals_choose_their_players(string constraints, DealConstraintStatus expected)
+    {
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 4);
+        DealData deal = new();
+        deal.FromDict((Dict)Json.Read($$"""{"DID":1,"PID":"x","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free","DC":{{constraints}}}""")!);
+        Assert.Equal(expected, deal.DealConstraintsStatus());
+    }
+
     [Fact]
     public void What_was_paid_for_with_money_is_handed_over_in_turn()
     {

@@ -23,7 +23,9 @@ public sealed class GainDialog : UIDialogWidget
         foreach (var reward in gain.Rewards)
         {
             var row = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, 0, width, RowHeight), "Gain").Object;
-            Kit.Picture(row, IconOf(reward), Frame.At(Frame.Left, 14, 0, IconSize, IconSize), "Icon");
+            var place = Frame.At(Frame.Left, 14, 0, IconSize, IconSize);
+            if (PortraitOf(reward) is { Length: > 0 } portrait) RemotePicture.Create(row, place, "Icon").Show(portrait);
+            else Kit.Picture(row, IconOf(reward), place, "Icon");
             Kit.Text(row, TextOf(reward), Frame.Fill(IconSize + 30, 8, 20, 8), 36, Kit.Light, Frame.Left);
         }
     }
@@ -33,6 +35,14 @@ public sealed class GainDialog : UIDialogWidget
         RewardType.Potion when PotionsManager.GetPotionSetDataForPotionType((EPotiontype)reward.SubValue) is { } potion => $"{potion._PotionTitle} x{reward.Value}",
         not (RewardType.Coins or RewardType.Gems) when reward.Note.Length > 0 => reward.Note,
         _ => $"{reward.Value:#,##0} {ZPGlobals.GetZhtFromRewardType(reward.Type)}",
+    };
+
+    static string? PortraitOf(RewardData reward) => reward.Type switch
+    {
+        RewardType.Attachment => AttachmentManager.GetCharacterAttachmentData(reward.Value)?.BuildPortraitURL(),
+        RewardType.Pet => PetManager.GetCharacterPetData(reward.Value)?.BuildPortraitURL(),
+        RewardType.Character => CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.BuildPortraitURL(),
+        _ => null,
     };
 
     public static string IconOf(RewardData reward) => reward.Type switch
