@@ -31,7 +31,7 @@ static class Photographer
         foreach (var (quality, budget) in ((Quality, int)[])[(Quality.Low, 60), (Quality.Medium, 30), (Quality.High, 0), (Quality.Full, 0)])
         {
             if (only is not null && only != quality) continue;
-            Surroundings.Current.Quality = quality;
+            Choose(quality);
             for (int i = 0; i < 10; i++) window.Draw();
             int pictures = 0;
             var worked = Environment.CpuUsage.TotalTime;
@@ -47,6 +47,9 @@ static class Photographer
             Console.WriteLine(FormattableString.Invariant($"pictures at quality {quality}: {rate:0.0} a second, {work:0} ms of work each{judged}"));
         }
     }
+
+    /// <summary>Sets the game to a quality of drawing, with all that its players get there. The very lowest level shows still less.</summary>
+    public static void Choose(Quality quality) => Zephyrine.ZPQualitySettingsManager.ApplyQualitySettingsLevel((int)quality + 1);
 
     /// <summary>A fresh game that has gone all the steps to a view.</summary>
     public static World Start(Window window, View view, string content)

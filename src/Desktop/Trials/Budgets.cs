@@ -18,7 +18,7 @@ static class Budgets
     {
         Raylib.SetTargetFPS(0);
         Judge("title screen after the start", SecondsToTitle(window, content), "s", 5);
-        Judge("pictures at the lowest quality", Pictures(window, content, Quality.Low), "a second", 60, isLeast: true);
+        Judge("pictures at low quality", Pictures(window, content, Quality.Low), "a second", 60, isLeast: true);
         Judge("pictures at the default quality", Pictures(window, content, Quality.Medium), "a second", 30, isLeast: true);
         Judge("tick of a run", Slowest(window, content, SecondsOfTicks, Quality.Medium, static game => game.Tick()), "ms", 1);
         Judge("garbage of nine ticks in ten", Garbage(window, content), "bytes", 0);
@@ -49,7 +49,7 @@ static class Budgets
         for (int round = 0; round < Rounds; round++)
         {
             using var game = Run(window, content);
-            Surroundings.Current.Quality = quality;
+            Photographer.Choose(quality);
             for (int i = 0; i < 10; i++) step(game);
             for (int second = 0; second < seconds; second++)
             {
