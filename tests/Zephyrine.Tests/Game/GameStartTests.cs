@@ -1,0 +1,30 @@
+namespace Zephyrine.Tests;
+
+public class GameStartTests
+{
+    [Fact]
+    public void Content_that_cannot_be_read_is_named_and_left_out()
+    {
+        using var world = new World();
+        var complaints = new List<string>();
+        world.Journal.Written += (_, text) => complaints.Add(text);
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            foreach (string name in (string[])["cut", "empty", "foreign", "good"])
+            {
+                var bundle = new Bundle();
+                bundle.Add("Texts/" + name, new TextAsset { Text = name });
+                byte[] bytes = bundle.ToBytes();
+                File.WriteAllBytes(Path.Combine(folder.FullName, name + ".kelda3d"), name switch { "cut" => bytes[..^9], "empty" => [], "foreign" => new byte[500], _ => bytes });
+            }
+            GameStart.Mount(folder.FullName);
+            Assert.Equal("good", Assert.Single(Resources.All<TextAsset>("Texts")).Text);
+            Assert.Equal(["cut", "empty", "foreign"], complaints.Select(c => c.Split("bundle ")[1].Split(' ')[0]));
+            // Without its world there is no game, and whoever starts it is told.
+            Assert.Throws<InvalidDataException>(() => GameStart.Begin(folder.FullName));
+            Assert.Throws<InvalidDataException>(() => GameStart.Begin(Path.Combine(folder.FullName, "absent")));
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+}
