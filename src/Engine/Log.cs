@@ -5,12 +5,16 @@ public enum Severity { Info, Warning, Error }
 /// <summary>Every line that a running game writes; listeners print, show or count them.</summary>
 public sealed class Journal
 {
+    /// <summary>Characters of the longest piece that listeners get at once; system logs cut off what is longer.</summary>
+    public const int LongestPiece = 1023;
+
     public int Errors { get; private set; }
     public event Action<Severity, string>? Written;
 
     public void Write(Severity severity, string text)
     {
         if (severity == Severity.Error) Errors++;
+        for (; text.Length > LongestPiece; text = text[LongestPiece..]) Written?.Invoke(severity, text[..LongestPiece]);
         Written?.Invoke(severity, text);
     }
 }

@@ -79,8 +79,9 @@ public sealed class PromoFileTests : IDisposable
         List<string> unknown = [];
         _game.Journal.Written += (severity, text) => { if (text.Contains("Unknown keyword") || severity == Severity.Error) unknown.Add(text); };
         Assert.True(_file.ProcessPromo(string.Join('\n', [.. lines, "1001;PROMO_1.29;{}"])));
-        Assert.Empty(unknown);
-        Assert.Equal(102, lines.Length + 1);
+        // These the game writes but does not use.
+        Assert.Equal(["MissionsConfig", "NewDailyChallegeConfig", "FreePerks", "SafeArea"], unknown.Select(text => text.Split("Unknown keyword ").Last().Split(' ')[0]));
+        Assert.Equal(106, lines.Length + 1);
         Assert.Equal(3, ConfigData.Latest<PrivacyLanguageConfigData>().Version);
     }
 }

@@ -33,6 +33,38 @@ public class KorvexLogTests
     }
 
     [Fact]
+    public void Only_forced_lines_pass_the_global_switch()
+    {
+        KorvexLog.IsEnabled = false;
+        KorvexLog.Error("Shop", "lost");
+        KorvexLog.LogIf(false, "Shop", "opened");
+        Assert.Empty(KorvexLog.GetLogChannelKeys());
+        KorvexLog.ForceError("Shop", "burnt");
+        KorvexLog.IsEnabled = KorvexLog.IsEnabled = true;
+        KorvexLog.LogIf(false, "Mail", "sent");
+        Assert.Equal(["Shop", "Mail"], KorvexLog.GetLogChannelKeys());
+        Assert.Equal(["################### DISABLING KORVEXLOG ###################", "[Shop]-ERR -burnt", "################### ENABLING KORVEXLOG ###################"], _lines);
+    }
+
+    [Fact]
+    public void A_resource_sets_the_channels()
+    {
+        KorvexLog.EnabledChannel("Mail", KorvexLog.EnabledState.Disabled);
+        Resources.Put("GameConfig/LogChannels", new TextAsset { Text = """{"Shop":"Disabled","Track":"EnabledStack","Coins":"Loud"}""" });
+        KorvexLog.LoadLogChannelConfig();
+        Assert.Equal([true, false, true, false], new[] { "Mail", "Shop", "Track", "Coins" }.Select(KorvexLog.IsChannelEnabled));
+    }
+
+    [Theory]
+    [InlineData(1023, 1), InlineData(1024, 2), InlineData(2046, 2)]
+    public void Long_lines_are_written_in_pieces(int length, int pieces)
+    {
+        string text = new('x', length - "[Shop]-ERR -".Length);
+        KorvexLog.Error("Shop", text);
+        Assert.Equal((pieces, $"[Shop]-ERR -{text}", 1), (_lines.Count, string.Concat(_lines), _world.Journal.Errors));
+    }
+
+    [Fact]
     public void Assertions_wait_for_a_tap_each_code_before_content()
     {
         var calls = new List<string>();

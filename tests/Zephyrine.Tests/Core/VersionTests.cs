@@ -7,6 +7,10 @@ public class VersionTests
     [InlineData("5", "5.0.0.0"), InlineData("0.0.0", null), InlineData("1..2", null), InlineData("1.2.", null), InlineData("", null), InlineData(null, null)]
     public void Texts_give_versions(string? text, string? version) => Assert.Equal(version, ApplicationVersionInfo.FromString(text)?.ToString());
 
+    [Theory]
+    [InlineData("1.2.3-beta.1+77", "1.2.3"), InlineData("1.2", null), InlineData("01.2.3", null), InlineData("1.2.3-", null)]
+    public void Semantic_versions_are_strict(string text, string? version) => Assert.Equal(version, ApplicationVersionInfo.FromSemVerString(text)?.ToMajorMinorPatchString());
+
     [Fact]
     public void Ranges_include_their_bounds()
     {

@@ -65,7 +65,7 @@ public sealed class PurchaseTests : IDisposable
     public void A_character_costs_its_price_and_brings_pet_hat_and_power()
     {
         CharacterData vale = new() { BundleInfo = { CharacterID = 3, DisplayName = "Vale", PurchaseCostType = CostType.Coin, Price = 500 }, DefaultAttachments = [8] };
-        CharacterData outfit = new() { BundleInfo = { CharacterID = 30, ParentID = 3, PurchaseCostType = CostType.Special, Price = 5 }, UnlockInfos = [new() { OnSale = true, SaleCost = 2, SaleEndDate = DateTime.MaxValue }] };
+        CharacterData outfit = new() { BundleInfo = { CharacterID = 30, ParentID = 3, PurchaseCostType = CostType.Coin, Price = 5 }, UnlockInfos = [new() { OnSale = true, SaleCostType = CostType.Special, SaleCost = 2, SaleEndDate = DateTime.MaxValue }] };
         CharacterManager.SharedInstance.Put(vale);
         CharacterManager.SharedInstance.Put(outfit);
         PetBundleInfo pet = new() { PetId = 6, CharacterId = 3 };

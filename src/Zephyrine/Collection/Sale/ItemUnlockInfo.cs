@@ -25,8 +25,13 @@ public sealed class ItemUnlockInfo : Record
 
     protected override bool DatesAreLocal => AreDatesLocal;
 
-    /// <summary>What it costs now.</summary>
-    public int GetCost() => OnSale && IsNow(SaleStartDate, SaleEndDate) ? SaleCost : Cost;
+    bool IsCheaper => OnSale && IsNow(SaleStartDate, SaleEndDate);
+
+    /// <summary>What it costs now, in the currency of <see cref="GetCostType"/>.</summary>
+    public int GetCost() => IsCheaper ? SaleCost : Cost;
+
+    /// <summary>A sale may ask for another currency than the regular price.</summary>
+    public CostType GetCostType() => IsCheaper ? SaleCostType : CostType;
 
     internal static bool IsNow(DateTime start, DateTime end) => start <= Time.LocalNow && Time.LocalNow <= end;
 

@@ -43,6 +43,7 @@ public sealed class PromoFile
         .. from type in typeof(ConfigData).Assembly.GetTypes()
            where type.IsSubclassOf(typeof(ConfigData)) && !type.IsAbstract
            let line = LineAttribute.Of(type)
+           where !line.IsUnread
            from keyword in line.Keywords
            select (keyword, new Handler(line.ErrorCode, () => (ConfigData)Activator.CreateInstance(type)!, static _ => true)),
     ];

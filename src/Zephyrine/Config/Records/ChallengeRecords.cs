@@ -7,23 +7,29 @@ public sealed class RegionChallengeDownloadConfigData : WrappedConfigData<Region
     public RegionChallengeDownloadData DownloadData => Body;
 }
 
-/// <summary>The size and prices of the weekly missions. No line changes them.</summary>
-public sealed class MissionsConfigData
+/// <summary>How the price grows with which the player replaces a task.</summary>
+public enum ScalingType { Linear, Geometric }
+
+/// <summary>The size and prices of the missions.</summary>
+[Line("MissionsConfig", 53, 1211, IsUnread = true)]
+public sealed class MissionsConfigData : ConfigData
 {
-    public int MaxMissionCount = 6;
-    public int KeysRequiredToUnlockChest = 3;
+    [Key("MMC")] public int MaxMissionCount = 6;
+    [Key("KRTUC")] public int KeysRequiredToUnlockChest = 3;
+    [Key("RST")] public ScalingType MissionReplaceScalingType = ScalingType.Geometric;
+    [Key("RCT")] public CostType MissionReplaceCostType = CostType.Special;
+    [Key("RBC")] public int MissionReplaceBaseCost = 1;
+    [Key("RCM")] public int MissionReplaceCostModifier = 2;
 }
 
-/// <summary>The size and prices of the daily challenges. No line changes them.</summary>
-public sealed class NewDailyChallegeConfigData
+/// <summary>The size and prices of the daily challenges.</summary>
+[Line("NewDailyChallegeConfig", 54, 1211, IsUnread = true)]
+public sealed class NewDailyChallegeConfigData : ConfigData
 {
-    public int MaxChallengesCount = 3;
-    public int StarRequiredToUnlockChest = 3;
-    /// <summary>Each skip costs this many times the last one.</summary>
-    public int SkipMultiplier = 2;
-    public int MaxAdLimitForSkip_OneDay = 6;
-    public int MinStarCountToOpenChest = 1;
-    public int MaxAllowedStarsCount = 3;
-    public int DefaultStreakDiffVal = 5;
-    public int StreakIncrementValue = 1;
+    [Key("MMC")] public int MaxChallengesCount = 3;
+    [Key("KRTUC")] public int StarRequiredToUnlockChest = 3;
+    [Key("RST")] public ScalingType MissionReplaceScalingType = ScalingType.Geometric;
+    [Key("RCT")] public CostType MissionReplaceCostType = CostType.Special;
+    [Key("RBC")] public int MissionReplaceBaseCost = 1;
+    [Key("RCM")] public int MissionReplaceCostModifier = 2;
 }

@@ -89,3 +89,20 @@ public sealed class DeviceConfigData : ConfigData
         public static bool operator !=(SafeAreaData? a, SafeAreaData? b) => !(a == b);
     }
 }
+
+/// <summary>The parts of the screen that nothing covers, measured by hand for single device models.</summary>
+[Line("SafeArea", 86, 1281, IsUnread = true)]
+public sealed class SafeAreaConfigData : ConfigData
+{
+    [Key("SADL", Warning = "ZPCrossPromo does NOT contain the safearea deviceList list!!!!")] public List<SafeAreaDeviceConfigData> SafeAreaDeviceList = [];
+}
+
+/// <summary>One device model, its screen and the uncovered part of it.</summary>
+public sealed class SafeAreaDeviceConfigData : Record
+{
+    [Key("DNK")] public string deviceName = "";
+    [Key("DWK")] public double deviceWidth;
+    [Key("DHK")] public double deviceHeight;
+    [Key("SAYPK")] public double safeAreaYPosition;
+    [Key("SAHK")] public double safeAreaHeight;
+}

@@ -102,3 +102,40 @@ public sealed class DooberometerPowerConfigData : Record
     [Key("PIDDK", Always = true)] public int PowerId;
     [Key("SWDK")] public int SelectionWeightage;
 }
+
+/// <summary>Potions for watching videos, so many until the next pause, in cycles of rewards.</summary>
+[Line("FreePerks", 97, 1239, IsUnread = true)]
+public sealed class FreePerksConfigData : ConfigData
+{
+    [Key("FTK")] public bool IsEnabled;
+    [Key("DK")] public string? Description;
+    [Key("CDTK")] public int CooldonwnTimeInHrs;
+    [Key("APCDK")] public int AdsPerCooldown;
+    [Key("RCEK")] public List<RewardCycleEntry> rewardCycleEntries = [];
+    [Key("IABEK")] public bool IsAdditionaBuyEnabled;
+    [Key("SCFPK")] public int ScrollCountForPurchase;
+    [Key("RSDK")] public int ReminderStartDuration;
+    [Key("REDK")] public int ReminderEndDuration;
+    [Key("PEDK")] public int PurchaseEndDuration;
+    [Key("APK", Keep = true)] public RewardPoolEntry AlternateaPerk = new();
+
+    /// <summary>The pools of one cycle.</summary>
+    public sealed class RewardCycleEntry : Record
+    {
+        [Key("RCE")] public List<RewardPoolEntries> rewardPoolEntries = [];
+        [Key("RCI")] public int rewardCycleIndex;
+    }
+
+    /// <summary>One pool to draw from.</summary>
+    public sealed class RewardPoolEntries : Record
+    {
+        [Key("RPE")] public List<RewardPoolEntry> rewardPoolEntry = [];
+    }
+
+    /// <summary>Some potions of a kind.</summary>
+    public sealed class RewardPoolEntry : Record
+    {
+        [Key("RA", Keep = true)] public int rewardAmount;
+        [Key("RT")] public EPotiontype rewardType;
+    }
+}

@@ -53,6 +53,8 @@ public static class GameStart
         _contentFolder.Value = contentFolder;
         Mount(contentFolder, except);
         if (Resources.Load<SceneObject>(World) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{World}': build it again");
+        KorvexLog.LoadLogChannelConfig();
+        KorvexLog.Log(nameof(BuildInfo), "Zephyrine 2 {0}", BuildInfo.Instance);
         ErrorHandler.Initialize();
         Screen.Current.Pointers.Clicked += static () => AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick);
         BetaSettings.DeleteOtherBetas();

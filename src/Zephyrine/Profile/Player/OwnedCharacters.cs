@@ -41,7 +41,7 @@ public static class OwnedCharacters
     {
         if (character?.Price is not { Cost: >= 0 } price || player.IsCharacterPurchased(character.CharacterId)) return false;
         var shop = PlayerServices.Current.Scrolls;
-        return price.CostType switch
+        return price.GetCostType() switch
         {
             CostType.Coin => player.CoinCount >= price.GetCost(),
             CostType.Special => player.SpecialCurrencyCount >= price.GetCost(),
@@ -58,10 +58,10 @@ public static class OwnedCharacters
     public static void PurchaseCharacter(this PlayerStats player, CharacterData? character, string inSourceForAnalytics = "", bool inReportAnalytics = true)
     {
         const string reason = "PurchaseCharacter";
-        if (character?.Price is not { } price || price.CostType != CostType.RealMoney && !player.CanAffordCharacter(character)) return;
+        if (character?.Price is not { } price || price.GetCostType() != CostType.RealMoney && !player.CanAffordCharacter(character)) return;
         int id = character.CharacterId;
         var shop = PlayerServices.Current.Scrolls;
-        switch (price.CostType)
+        switch (price.GetCostType())
         {
             case CostType.Token: player.RemoveTokens(RewardType.TokenCharacter, id, price.GetCost(), $"{reason} {character.Label}"); break;
             case CostType.Coin: player.RemoveCurrency(CostType.Coin, price.GetCost(), reason, character.Label); break;

@@ -58,7 +58,7 @@ public static class Tokens
 
     /// <summary>The cheapest character that the player's tokens can buy now; -1 for none.</summary>
     public static int GetLowestCostCompletedTokenCharacter(this PlayerStats player) =>
-        CharacterManager.GetCharacterDataList().Where(c => c is { IsAvailable: true, Price.CostType: CostType.Token } && player.CanAffordCharacter(c))
+        CharacterManager.GetCharacterDataList().Where(c => c.IsAvailable && c.Price?.GetCostType() == CostType.Token && player.CanAffordCharacter(c))
             .MinBy(c => c.Price!.GetCost())?.CharacterId ?? -1;
 
     static Dictionary<int, int>? HeldTokens(this PlayerStats player, RewardType type) => type switch

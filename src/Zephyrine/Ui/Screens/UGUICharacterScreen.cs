@@ -84,7 +84,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         ShowCards();
         ShowSlots();
         if (Player.IsCharacterPurchased(id)) _deed.Offer("Button_Green", "开始奔跑", StartGame);
-        else if (character.Price is { } price) _deed.OfferPrice(price.CostType, price.GetCost(), () => Buy(character));
+        else if (character.Price is { } price) _deed.OfferPrice(price.GetCostType(), price.GetCost(), () => Buy(character));
     }
 
     void ShowFigure(CharacterData character)
@@ -100,7 +100,7 @@ public sealed class UGUICharacterScreen : ZPMenu
             if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) continue;
             bool isOwned = Player.IsCharacterPurchased(id);
             if (isOwned) card.Write(character.IsOutfit ? character.BundleInfo.CostumeName : character.DisplayName, isShown: id == _shown, isChosen: id == Player.activePlayerCharacter, isNew: CharacterManager.IsNewPurchase(id));
-            else if (character.Price is { } price) card.Write(price.GetCost() > 0 ? price.GetCost().ToString("#,##0") : "免费", price.GetCost() > 0 ? UIUtilities.FindSpriteForCost(price.CostType) : null, isShown: id == _shown, isOwned: false);
+            else if (character.Price is { } price) card.Write(price.GetCost() > 0 ? price.GetCost().ToString("#,##0") : "免费", price.GetCost() > 0 ? UIUtilities.FindSpriteForCost(price.GetCostType()) : null, isShown: id == _shown, isOwned: false);
         }
     }
 
@@ -123,7 +123,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     {
         if (!Player.CanAffordCharacter(character))
         {
-            UICurrencyWidget.OfferMore(character.Price!.CostType);
+            UICurrencyWidget.OfferMore(character.Price!.GetCostType());
             return;
         }
         Player.PurchaseCharacter(character, nameof(UGUICharacterScreen));
