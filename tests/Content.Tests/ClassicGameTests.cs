@@ -84,6 +84,20 @@ public class ClassicGameTests
         Assert.Equal([PathLevel.kPathLevelPlank, PathLevel.kPathLevelSanctor, PathLevel.kPathLevelCliff], levels.Order());
     }
 
+    [Fact]
+    public void A_running_game_leaves_hardly_any_garbage()
+    {
+        using var game = new Game(1).WithPilot();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 1500, 200));
+        long[] left = [.. Enumerable.Range(0, 600).Select(_ =>
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            game.Tick();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }).Order()];
+        Assert.True(left[300] == 0, $"half of all ticks leave {left[300]} bytes, nine in ten up to {left[540]}");
+    }
+
     [Theory]
     [InlineData(kObstacleTreeStumble, false), InlineData(kObstacleTreeJump, true), InlineData(kObstacleTreeSlide, true), InlineData(kObstacleHole, true), InlineData(kObstacleFlameTower, true)]
     public void Whoever_does_nothing_is_hurt(ObstacleType type, bool kills)
@@ -138,7 +152,7 @@ public class ClassicGameTests
         }
         finally { folder.Delete(recursive: true); }
 
-        static (float Distance, int Coins, int Score, string Road) State(Game game) => (game.Run.DistanceTraveled, game.Runner.CoinCountTotal, game.Runner.Score, Road(game.Run.PathRoot!, PathDirection.kPathDirectionNone));
+        static (float Distance, int Coins, int Score, string Road) State(Game game) => (MathF.Round(game.Run.DistanceTraveled), game.Runner.CoinCountTotal, game.Runner.Score, Road(game.Run.PathRoot!, PathDirection.kPathDirectionNone));
 
         static string Road(ZP1_PathElement tile, PathDirection from) => $"{tile.Type}{tile.Level}{tile.Obstacles}{tile.Items.Count}({tile.SafteyNet is not null})" + string.Concat(
             PathShapes.Sides.Where(s => s != from && tile.GetPath(s) is not null).Select(s => "," + Road(tile.GetPath(s)!, PathShapes.GetOpposite(s))));

@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>The runners of the classic game and the beasts behind them: simpler and coarser than those of the main game.</summary>
 static class ClassicFigures
 {
-    static readonly (string Clip, string Motion)[] _clips = [("Run", "Run"), ("Jump", "Jump"), ("Slide Start", "SlideDuckStart"), ("Slide Loop", "SlideDuckIdle"), ("Stumble", "Stumble")];
+    static readonly (string Clip, string Motion)[] _clips = [("Run", "Run"), ("Jump", "Jump"), ("Slide Start", "SlideDuckStart"), ("Slide Loop", "SlideDuckIdle"), ("Stumble", "Stumble"), ("Idle", "Idle")];
 
     /// <summary>In the order of their numbers.</summary>
     static readonly (Clothes Clothes, string Hat, bool IsFemale, float Girth)[] _runners =
@@ -41,7 +41,7 @@ static class ClassicFigures
     public static SceneObject Enemy()
     {
         var beast = Izodod.Build(new("Enemy", 31, 1, default, "2A2230", "5A4250", 1.15f));
-        beast.Model.Add(new AnimationPlayer { Clips = [Named(IzododMotions.All.First(m => m.Name.StartsWith("Run")).Record(beast), "Run")] });
+        beast.Model.Add(new AnimationPlayer { Clips = [.. ((string[])["Run", "Idle"]).Select(clip => Named(IzododMotions.All.First(m => m.Name.StartsWith(clip)).Record(beast), clip))] });
         beast.Model.LocalScale = new(0.8f);
         var enemy = new SceneObject("Enemy");
         beast.Model.SetParent(enemy, keepWorld: false);

@@ -151,6 +151,10 @@ static class ClassicRoad
         ground.Add((side.Twice() + lintel).Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("66803A") : carver.Tint("96795A", 0.1f)));
         ground.Add(Idol(carver).Scale(0.7f).Turn(180).Move(0, 4.05f, 0.7f));
         ground.Add(Flame(carver, 0.5f).Move(1.9f, 4, 0.8f).Twice());
+        // Behind it lies a dark hall, out of which the beasts come.
+        var wall = carver.Block(0.8f, 7.6f, 8, 0.1f).Move(2.1f, -3.6f, -7).Twice() + carver.Block(5, 0.5f, 8.6f, 0.1f).Move(0, 3.9f, -7);
+        ground.Add(wall.Paint((at, normal, _) => normal.Y > 0.7f && at.Y > 3 ? Color.Hex("66803A") : MathF.Abs(at.X) < 1.9f ? Color.Hex("241C28") : carver.Tint("7E644E", 0.08f)));
+        ground.Add(carver.Slab(3.6f, 0.3f, 8, 0).Paint("2E242C").Move(0, -0.32f, -7));
         return ground.Make("sanctor", 0);
     }
 }

@@ -25,6 +25,9 @@ public static class ClassicStage
         yield return (ClassicScene.SkyPath, ClassicHorizon.Make());
     }
 
+    /// <summary>The road is narrow, and so are the things on it.</summary>
+    const float ItemSize = 0.8f;
+
     static IEnumerable<(string, SceneObject)> Items()
     {
         (string Name, ClassicItem Type, SceneObject Model)[] all =
@@ -36,6 +39,7 @@ public static class ClassicStage
         foreach (var (name, type, model) in all)
         {
             model.Add(new ZP1_BonusItem { BonusType = type });
+            model.LocalScale = new(ItemSize);
             yield return (name, model);
         }
     }

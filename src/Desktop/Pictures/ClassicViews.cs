@@ -12,7 +12,7 @@ static class ClassicViews
     public static IEnumerable<View> All =>
     [
         .. ((float[])[1, 4, 9]).Select(seconds => new View($"classic-fly-{seconds}s", content => Open(content, seconds))),
-        .. ((float[])[0.5f, 1.5f, 2.5f, 4, 6, 8, 10, 14, 20, 30, 45, 60]).Select(seconds => new View($"classic-run-{seconds:00.0}s", content => Play(content, seconds))),
+        .. ((float[])[0.5f, 1.1f, 1.5f, 2, 2.5f, 3, 4, 6, 8, 10, 14, 20, 30, 45, 60]).Select(seconds => new View($"classic-run-{seconds:00.0}s", content => Play(content, seconds))),
         .. ((float[])[5, 9, 14, 20]).Select(seconds => new View($"classic-lesson-{seconds:00}s", content => Play(content, seconds, teaches: true))),
         .. Enum.GetValues<ObstacleType>().Skip(1).Select(type => new View($"classic-{type.ToString()["kObstacle".Length..].ToLowerInvariant()}", content => Until(content, () => Meets(t => t.Obstacles == type)))),
         new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
@@ -20,6 +20,7 @@ static class ClassicViews
         new("classic-cliff", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelCliff, 1)),
         new("classic-pause", content => Do(content, () => ClassicInterface.Instance!.Pause.Show(), 1)),
         new("classic-store", content => Do(content, () => ClassicInterface.Instance!.Store.Show(), 1)),
+        new("classic-options", content => Do(content, () => ClassicInterface.Instance!.Options.Show(), 1)),
         new("classic-stats", content => Do(content, () => ClassicInterface.Instance!.Stats.Show(), 1)),
         new("classic-results", content => Do(content, () => Run.GamePlayer.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall), 2)),
         new("classic-magnet", content => Do(content, () => Run.GamePlayer.StartVacuum(20), 1.5f)),

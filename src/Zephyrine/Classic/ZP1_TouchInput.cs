@@ -69,8 +69,9 @@ public sealed class ZP1_TouchInput : Component
 
     void Touches()
     {
-        foreach (var touch in Input.Touches)
+        for (int i = 0; i < Input.Touches.Count; i++)
         {
+            var touch = Input.Touches[i];
             if (touch.IsTaken || touch.Id != 0) continue;
             if (touch.Phase == TouchPhase.Began) TouchBegan(touch.Position);
             else if (touch.Phase == TouchPhase.Moved) TouchMoved(touch.Position);

@@ -71,6 +71,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         (StumbleKillTimer, DeathRunVelocity) = (FirstStumbleMemory, 0);
         Velocity = Forward * StartRunVelocity;
         PreviousLocation = Position;
+        Play("Idle");
     }
 
     public void Resurrect()
@@ -108,7 +109,6 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         CharacterModel = SceneObject.Instantiate(template, Object);
         AnimateObject = CharacterModel.Below<AnimationPlayer>();
         _skins = [.. CharacterModel.AllBelow<MeshRenderer>()];
-        Play("Run");
     }
 
     // The look
@@ -139,8 +139,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     void SetSpeed(float speed)
     {
-        if (AnimateObject is null) return;
-        foreach (var state in AnimateObject.States) state.Speed = speed;
+        // Plain loops: these lists would make garbage at every use otherwise.
+        if (AnimateObject?.States is { } states)
+            for (int i = 0; i < states.Count; i++) states[i].Speed = speed;
     }
 
     public bool DoesSphereIntersectBoundingBox(Vector3 middle, float radius)

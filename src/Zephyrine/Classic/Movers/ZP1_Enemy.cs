@@ -9,12 +9,13 @@ public sealed class ZP1_Enemy : ZP1_MovingObject
     [Live] public bool IsFalling, IsJumping, JumpAfterDelay, IsOverGround;
     [Live] public float JumpDelay, JumpVelocity = 80, GroundHeight;
 
-    protected override void Started()
+    protected override void Started() => Play("Idle");
+
+    /// <summary>Each one begins somewhere else, so that they do not move in step.</summary>
+    public void Play(string clip)
     {
-        if (Object.Below<AnimationPlayer>() is not { } player) return;
-        player.Play("Run");
-        // So that they do not run in step.
-        if (player["Run"] is { } run) run.Time = World.Current.Random.NextSingle() * run.Length;
+        if (Object.Below<AnimationPlayer>() is not { } player || player.IsPlaying(clip) || !player.Play(clip)) return;
+        player[clip]!.Time = World.Current.Random.NextSingle() * player[clip]!.Length;
     }
 
     public void Jump(float delay = 0)

@@ -60,7 +60,8 @@ public static class PathShapes
     public static bool IsFlameTower(this PathType type) => type is kPathStraightFlameTowerHighHorz or kPathStraightFlameTowerHighVert;
     public static bool IsStepDown(this PathType type) => type is >= kPathSingleLevelStepDownCapAHorz and <= kPathSingleLevelStepDownCapBVert;
     public static bool IsObstacle(this PathType type) => type is >= kPathStraightHoleVert and <= kPathSingleLevelStepDownCapBVert;
-    public static bool IsStraightHorz(this PathType type) => type != kPathNone && !type.IsTurn() && type.ToString().EndsWith("Horz", StringComparison.Ordinal);
+    static readonly bool[] _horizontal = [.. Enum.GetValues<PathType>().Select(static t => t.ToString().EndsWith("Horz", StringComparison.Ordinal))];
+    public static bool IsStraightHorz(this PathType type) => _horizontal[(int)type];
     public static bool IsStraightVert(this PathType type) => type is not (kPathNone or kPathMax) && !type.IsTurn() && !type.IsStraightHorz();
 
     /// <summary>The obstacle that belongs to the shape itself.</summary>

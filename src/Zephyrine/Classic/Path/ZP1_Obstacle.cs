@@ -5,16 +5,23 @@ public sealed class ZP1_Obstacle : Component
 {
     public bool MustJumpOver, MustSlideUnder, DoesKill;
 
-    public bool DoesLineSegementIntersect(Vector2 from, Vector2 to) => Any(r => r.DoesLineSegementIntersect(from, to));
-    public bool IsPointInRegion(Vector2 point) => Any(r => r.IsPointInside(point));
-
-    /// <summary>How high the feet must be to clear it.</summary>
-    public float Height => Object.Get<ZP1_Region2D>()?.Height ?? 0;
-
-    bool Any(Predicate<ZP1_Region2D> meets)
+    public bool DoesLineSegementIntersect(Vector2 from, Vector2 to)
     {
-        foreach (var component in Object.Components)
-            if (component is ZP1_Region2D region && meets(region)) return true;
+        foreach (var region in Regions)
+            if (region.DoesLineSegementIntersect(from, to)) return true;
         return false;
     }
+
+    public bool IsPointInRegion(Vector2 point)
+    {
+        foreach (var region in Regions)
+            if (region.IsPointInside(point)) return true;
+        return false;
+    }
+
+    /// <summary>How high the feet must be to clear it.</summary>
+    public float Height => Regions.Count > 0 ? Regions[0].Height : 0;
+
+    List<ZP1_Region2D> Regions => _regions ??= [.. Object.Components.OfType<ZP1_Region2D>()];
+    List<ZP1_Region2D>? _regions;
 }

@@ -39,7 +39,7 @@ public sealed class ZP1_PathElement : Component
     /// <summary>Lies under a gap while the runner cannot fall.</summary>
     [Live] public SceneObject? SafteyNet { get; private set; }
     public List<ZP1_BonusItem> Items { get; } = [];
-    public IReadOnlyList<ZP1_Obstacle> Dangers => _obstacles;
+    public List<ZP1_Obstacle> Dangers => _obstacles;
     public bool HasObstacles => Obstacles != ObstacleType.kObstacleNone;
 
     public Vector3 Position { get => Object.Position * ZP1_MovingObject.UnitsPerMetre; set => Object.Position = value / ZP1_MovingObject.UnitsPerMetre; }

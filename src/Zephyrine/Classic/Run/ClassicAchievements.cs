@@ -6,7 +6,7 @@ namespace Zephyrine;
 public static class ClassicAchievements
 {
     /// <summary>Several goals for one value; a name is its prefix with the goal, unless it has names of its own.</summary>
-    readonly record struct Row(string Prefix, Func<ZP1_GameController, float> Value, int[] Goals, Func<ZP1_GameController, bool>? When = null, string Suffix = "");
+    readonly record struct Row(string Text, string Prefix, Func<ZP1_GameController, float> Value, int[] Goals, Func<ZP1_GameController, bool>? When = null, string Suffix = "");
 
     static cPlayerRecord Player => ZP1_RecordManager.Instance.Player;
     static int Owned(int level, params ReadOnlySpan<StoreItemType> items)
@@ -21,45 +21,55 @@ public static class ClassicAchievements
 
     static readonly Row[] _rows =
     [
-        new("distance", r => r.DistanceTraveled, [500, 1000, 2500, 5000, 10000]),
-        new("distance", r => r.MaxDistanceWithoutCoins, [500, 1000], Suffix: "NoCoins"),
-        new("notrip", r => r.DistanceTraveled, [5000, 2500], r => !r.DidStumble),
-        new("score", r => r.GamePlayer.Score, [25000, 50000, 100000, 250000, 500000, 1000000, 2500000, 5000000, 10000000]),
-        new("score", r => r.GamePlayer.Score, [1000000], r => !r.UsedPowers, "nopowers"),
-        new("coins", r => r.GamePlayer.CoinCountTotal, [100, 250, 500, 750, 1000, 2500, 5000]),
-        new("character", _ => Characters, [2, 4, 6]),
-        new("lifetimeGames", _ => Player.lifetimePlays, [1000, 5000, 10000]),
-        new("lifetimeCoins", _ => Player.lifetimeCoins, [100000, 500000, 1000000]),
-        new("lifetimeMeters", _ => Player.lifetimeDistance, [100000, 1000000, 10000000]),
-        new("magnets", r => r.NumMagnetBonusesPickedUp, [5, 10, 20]),
-        new("coinBonuses", r => r.NumMegaCoinsPickedUp, [5, 10, 20]),
-        new("invisibilityBonuses", r => r.NumInvisibilityBonusesPickedUp, [5, 10, 20]),
-        new("boosts", r => r.NumBoostsPickedUp, [5, 10, 20]),
+        new("一次跑过{0}米", "distance", r => r.DistanceTraveled, [500, 1000, 2500, 5000, 10000]),
+        new("不碰金币跑过{0}米", "distance", r => r.MaxDistanceWithoutCoins, [500, 1000], Suffix: "NoCoins"),
+        new("不绊倒跑过{0}米", "notrip", r => r.DistanceTraveled, [5000, 2500], r => !r.DidStumble),
+        new("一次得到{0}分", "score", r => r.GamePlayer.Score, [25000, 50000, 100000, 250000, 500000, 1000000, 2500000, 5000000, 10000000]),
+        new("不用道具得到{0}分", "score", r => r.GamePlayer.Score, [1000000], r => !r.UsedPowers, "nopowers"),
+        new("一次收集{0}枚金币", "coins", r => r.GamePlayer.CoinCountTotal, [100, 250, 500, 750, 1000, 2500, 5000]),
+        new("拥有{0}位新角色", "character", _ => Characters, [2, 4, 6]),
+        new("奔跑{0}次", "lifetimeGames", _ => Player.lifetimePlays, [1000, 5000, 10000]),
+        new("总共收集{0}枚金币", "lifetimeCoins", _ => Player.lifetimeCoins, [100000, 500000, 1000000]),
+        new("总共跑过{0}米", "lifetimeMeters", _ => Player.lifetimeDistance, [100000, 1000000, 10000000]),
+        new("一次捡到{0}块磁铁", "magnets", r => r.NumMagnetBonusesPickedUp, [5, 10, 20]),
+        new("一次捡到{0}份金币奖励", "coinBonuses", r => r.NumMegaCoinsPickedUp, [5, 10, 20]),
+        new("一次捡到{0}次无敌", "invisibilityBonuses", r => r.NumInvisibilityBonusesPickedUp, [5, 10, 20]),
+        new("一次捡到{0}次加速", "boosts", r => r.NumBoostsPickedUp, [5, 10, 20]),
     ];
 
     /// <summary>Those whose names do not tell the goal.</summary>
-    static readonly (string Name, Func<ZP1_GameController, float> Value, float Goal)[] _single =
+    static readonly (string Text, string Name, Func<ZP1_GameController, float> Value, float Goal)[] _single =
     [
-        ("totemFull", r => r.GamePlayer.BonusLevelMax, 5), ("resurrection", r => r.ResurrectionCount, 1), ("resurrection2", r => r.ResurrectionCount, 2),
-        ("headstart", r => r.UsedHeadStart ? 1 : 0, 1), ("upgrade1", _ => Upgrades(1), 5), ("upgrade5", _ => Upgrades(5), 5),
+        ("点亮整根图腾", "totemFull", r => r.GamePlayer.BonusLevelMax, 5), ("复活一次", "resurrection", r => r.ResurrectionCount, 1), ("一局复活两次", "resurrection2", r => r.ResurrectionCount, 2),
+        ("抢先起跑", "headstart", r => r.UsedHeadStart ? 1 : 0, 1), ("拥有全部五种道具", "upgrade1", _ => Upgrades(1), 5), ("五种道具都升到五级", "upgrade5", _ => Upgrades(5), 5),
     ];
 
-    /// <summary>Names of all achievements that the run has completed.</summary>
+    /// <summary>How many there are, and how many the player has.</summary>
+    public static (int All, int Done) Count
+    {
+        get
+        {
+            string[] names = [.. _rows.SelectMany(r => r.Goals.Select(g => r.Prefix + g + r.Suffix)), .. _single.Select(s => s.Name)];
+            return (names.Length, names.Count(n => ZP1_RecordManager.Instance.GetProgressForAchievement(n) >= 100));
+        }
+    }
+
+    /// <summary>What the run has completed, in words.</summary>
     public static List<string> Update(ZP1_GameController run)
     {
         var awarded = new List<string>();
         foreach (var row in _rows)
             if (row.When?.Invoke(run) != false)
-                foreach (int goal in row.Goals) Measure(row.Prefix + goal + row.Suffix, row.Value(run) / goal);
-        foreach (var (name, value, goal) in _single) Measure(name, value(run) / goal);
+                foreach (int goal in row.Goals) Measure(row.Prefix + goal + row.Suffix, row.Value(run) / goal, string.Format(row.Text, goal.ToString("#,0")));
+        foreach (var (text, name, value, goal) in _single) Measure(name, value(run) / goal, text);
         return awarded;
 
-        void Measure(string name, float share)
+        void Measure(string name, float share, string text)
         {
             var records = ZP1_RecordManager.Instance;
             if (records.GetProgressForAchievement(name) >= 100) return;
             records.UpdateAchievementRecord(name, MathF.Min(100, share * 100));
-            if (share >= 1) awarded.Add(name);
+            if (share >= 1) awarded.Add(text);
         }
     }
 }

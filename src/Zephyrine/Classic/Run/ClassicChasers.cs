@@ -4,7 +4,7 @@ namespace Zephyrine;
 public sealed class ClassicChasers(ZP1_GameController run)
 {
     const int EnemyCount = 8, EnemiesInRun = 3;
-    const float EnemySpreadLeftRight = 12, EnemySpreadFrontBack = 6, FirstDistance = 7.5f;
+    const float EnemySpreadLeftRight = 12, EnemySpreadFrontBack = 6, FirstDistance = 7.5f, LurkingDistance = 30;
 
     /// <summary>Places in the pack after the first one's, as shares of its spread backwards and to the right.</summary>
     static readonly (float Back, float Right)[] _formation =
@@ -20,13 +20,12 @@ public sealed class ClassicChasers(ZP1_GameController run)
         for (int i = 0; i < EnemyCount; i++) run.Enemies.Add(SceneObject.Instantiate(template, run.Object).Get<ZP1_Enemy>()!);
     }
 
+    /// <summary>Stands them behind the runner.</summary>
     public void Gather()
     {
-        foreach (var enemy in run.Enemies)
-        {
-            enemy.Position = run.GamePlayer.Position - run.GamePlayer.Forward * run.EnemyFollowDistance;
-            enemy.Object.Rotation = run.GamePlayer.Object.Rotation;
-        }
+        foreach (var enemy in run.Enemies) enemy.Position = run.GamePlayer.Position;
+        // Before the run they wait in the dark.
+        Place(run.GamePlayer, isCaught: false, run.IsIntroScene ? LurkingDistance : run.EnemyFollowDistance);
     }
 
     public void SimulateEnemies()
@@ -39,16 +38,22 @@ public sealed class ClassicChasers(ZP1_GameController run)
         }
         bool isCaught = runner is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten };
         Follow(runner, isCaught);
+        Place(runner, isCaught, run.EnemyFollowDistance);
+    }
+
+    void Place(ZP1_CharacterPlayer runner, bool isCaught, float distance)
+    {
         for (int i = 0; i < run.Enemies.Count; i++)
         {
             var enemy = run.Enemies[i];
             enemy.GroundHeight = runner.GroundHeight;
+            if (!runner.Hold) enemy.Play("Run");
             if (runner.IsFalling) continue;
             var (back, right) = i == 0 ? default : _formation[i - 1];
             float aside = right * EnemySpreadLeftRight * (isCaught ? 0.25f : 1);
             // They keep to the middle of the road more than the runner does.
             if (!isCaught) aside += (MiddleOfRoad(runner) - Vector3.Dot(runner.Position, runner.Right)) / 2;
-            var at = runner.Position - runner.Forward * (back * EnemySpreadFrontBack + run.EnemyFollowDistance) + runner.Right * aside;
+            var at = runner.Position - runner.Forward * (back * EnemySpreadFrontBack + distance) + runner.Right * aside;
             enemy.Position = at with { Y = enemy.Position.Y };
             enemy.Object.Rotation = runner.Object.Rotation;
             (enemy.IsOverGround, enemy.JumpVelocity) = (true, Math.Clamp(runner.GetRunVelocity(), 80, 100));

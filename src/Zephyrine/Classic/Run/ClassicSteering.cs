@@ -52,8 +52,9 @@ public sealed class ClassicSteering(ZP1_GameController run)
         bool isRevived = Runner.DeathRunVelocity > 0;
         if (isRevived && speed >= CaughtUp * Runner.DeathRunVelocity) Runner.DeathRunVelocity = 0;
         if (run.IsTutorialMode && ratio >= LessonPace) return;
-        var row = Array.Find(_push, p => ratio < p.Share);
-        float push = isRevived ? row.Revived : row.Usual;
+        int row = 0;
+        while (ratio >= _push[row].Share) row++;
+        float push = isRevived ? _push[row].Revived : _push[row].Usual;
         if (Runner.HasBoost && !slowsDown) push = Boosting;
         else if (slowsDown && speed > Runner.VelocityBeforeBoost) push = -Boosting;
         Runner.ApplyForce(Runner.Forward * push);

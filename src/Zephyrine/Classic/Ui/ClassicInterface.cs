@@ -12,6 +12,7 @@ public sealed class ClassicInterface : Component
     public ZP1_EndGameUI Results { get; private set; } = null!;
     public ZP1_StatsGUI Stats { get; private set; } = null!;
     public ClassicStore Store { get; private set; } = null!;
+    public ClassicOptions Options { get; private set; } = null!;
     public ZP1_AlertView Alert { get; private set; } = null!;
 
     public static void Create(ZP1_GameController run)
@@ -20,7 +21,7 @@ public sealed class ClassicInterface : Component
         var ui = sheet.Add<ClassicInterface>();
         _instance.Value = ui;
         (ui.Hud, ui.Menu, ui.Results, ui.Pause) = (Make<ZP1_GameGUI>(), Make<ZP1_MainMenu>(), Make<ZP1_EndGameUI>(), Make<ZP1_PauseMenu>());
-        (ui.Stats, ui.Store, ui.Alert) = (Make<ZP1_StatsGUI>(), Make<ClassicStore>(), Make<ZP1_AlertView>());
+        (ui.Stats, ui.Store, ui.Options, ui.Alert) = (Make<ZP1_StatsGUI>(), Make<ClassicStore>(), Make<ClassicOptions>(), Make<ZP1_AlertView>());
         run.MenuWanted += ui.Menu.FadeIn;
         run.RunStarted += ui.Hud.ShowAll;
         run.RunEnded += () =>

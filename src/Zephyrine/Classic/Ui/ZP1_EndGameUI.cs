@@ -18,7 +18,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         [Death.kDeathTypeSceneryRock] = ["石头赢了。", "这块石头见多了。"],
     };
 
-    Label _caption = null!, _best = null!;
+    Label _caption = null!, _best = null!, _achievement = null!;
     Label[] _values = [];
 
     protected override void Build(SceneObject content)
@@ -27,6 +27,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         _caption = Kit.Text(card, "", Frame.At(Frame.Top, 0, -108, 540, 60), 38, Kit.Pale);
         _best = Kit.Text(card, "新纪录！", Frame.At(Frame.TopRight, 24, 30, 220, 80), 54, Kit.Gold);
         _best.Object.LocalAngles = new(0, 0, -12);
+        _achievement = Kit.Text(content, "", Frame.At(Frame.Middle, 0, -430, 640, 60), 36, Kit.Gold);
         _values = Rows(card, 186, "得分", "距离", "金币", "倍数");
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 190, 520, 120), "再跑一次", "Restart", 56, RunAgainClicked, "RunAgain");
         Kit.Button(card, "Button_Orange", Frame.At(Frame.Bottom, -134, 54, 252, 104), "商店", "Shop", 40, () => Open(ClassicInterface.Instance!.Store), "Store");
@@ -46,6 +47,8 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
     {
         Fill(_values);
         _best.Object.Active = ZP1_RecordManager.Instance.IsBestScoreRecord;
+        var awarded = Controller.AwardedAchievements;
+        _achievement.Text = awarded.Count switch { 0 => "", 1 => $"成就：{awarded[0]}", var count => $"成就：{awarded[^1]}等{count}项" };
         var captions = _captions.GetValueOrDefault(GamePlayer.DeathType, _captions[Death.kDeathTypeUnknown]);
         _caption.Text = captions[World.Current.Random.Next(captions.Length)];
         ZP1_AudioManager.Instance?.StartMainMenuMusic();

@@ -14,10 +14,13 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         _values = Rows(_records, 0, "最高得分", "最远距离", "奔跑次数");
         Kit.Button(content, "Button_Green", Frame.At(Frame.Bottom, 0, 210, 460, 130), "开始奔跑", size: 64, clicked: Play, name: "Play");
         var ui = ClassicInterface.Instance!;
-        var shop = Kit.Button(content, "Button_Orange", Frame.At(Frame.Bottom, -204, 70, 190, 100), "商店", "Shop", 36, () => Open(ui.Store), "Store");
-        _affordable = Kit.Badge(shop.Object);
-        Kit.Button(content, "Button_Wood", Frame.At(Frame.Bottom, 0, 70, 190, 100), "统计", "List", 36, () => Open(ui.Stats), "Stats");
-        Kit.Button(content, "Button_Wood", Frame.At(Frame.Bottom, 204, 70, 190, 100), "返回", "Home", 36, ClassicScene.Leave, "Return");
+        (string Icon, string Text, Action Clicked)[] ways =
+            [("Shop", "商店", () => Open(ui.Store)), ("List", "统计", () => Open(ui.Stats)), ("Gear", "设置", () => Open(ui.Options)), ("Home", "返回", ClassicScene.Leave)];
+        for (int i = 0; i < ways.Length; i++)
+        {
+            var badge = MenuButton.Create(content, Frame.At(Frame.Bottom, (i - 1.5f) * (MenuButton.Size + 20), 64, MenuButton.Size, MenuButton.Size), ways[i].Text, ways[i].Icon, ways[i].Text, ways[i].Clicked);
+            if (i == 0) _affordable = badge;
+        }
     }
 
     void Open(ZP1_BasePanel panel)

@@ -7,15 +7,16 @@ public sealed class ZP1_StatsGUI : ZP1_BasePanel
 
     protected override void Build(SceneObject content)
     {
-        var card = Card(content, "统计", 880);
-        _values = Rows(card, 120, "金币", "倍数", "最高得分", "最远距离", "单次最多金币", "累计金币", "累计距离", "奔跑次数");
+        var card = Card(content, "统计", 940);
+        _values = Rows(card, 120, "金币", "倍数", "最高得分", "最远距离", "单次最多金币", "累计金币", "累计距离", "奔跑次数", "成就");
         Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 40, 360, 110), "返回", "Back", 48, ReturnMenu, "Back");
     }
 
     protected override void Refresh()
     {
         var player = ZP1_RecordManager.Instance.Player;
-        string[] texts = [$"{player.coinCount:#,0}", $"×{player.scoreMultiplier}", $"{player.bestScore:#,0}", $"{player.bestDistanceScore:#,0}米", $"{player.bestCoinScore:#,0}", $"{player.lifetimeCoins:#,0}", $"{player.lifetimeDistance:#,0}米", $"{player.lifetimePlays:#,0}"];
+        var (all, done) = ClassicAchievements.Count;
+        string[] texts = [$"{player.coinCount:#,0}", $"×{player.scoreMultiplier}", $"{player.bestScore:#,0}", $"{player.bestDistanceScore:#,0}米", $"{player.bestCoinScore:#,0}", $"{player.lifetimeCoins:#,0}", $"{player.lifetimeDistance:#,0}米", $"{player.lifetimePlays:#,0}", $"{done}/{all}"];
         for (int i = 0; i < texts.Length; i++) _values[i].Text = texts[i];
     }
 

@@ -1,0 +1,57 @@
+using static Zephyrine.StoreItemType;
+
+namespace Zephyrine.Tests;
+
+public class ClassicRecordTests
+{
+    static ZP1_RecordManager Records => ZP1_RecordManager.Instance;
+
+    [Fact]
+    public void Runs_earn_coins_that_buy_things_and_all_of_it_lasts()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            using (var world = new World { DataFolder = folder.FullName })
+            {
+                Records.UpdateRecordsForSession(score: 5000, coins: 3000, distance: 800);
+                Records.UpdateRecordsForSession(score: 4000, coins: 900, distance: 1200);
+                Assert.False(Records.IsBestScoreRecord);
+                Assert.True(Records.Buy(kStoreItemVacuum));
+                Assert.True(Records.Buy(kStoreItemVacuum));
+                Assert.True(Records.Buy(kStoreItemAngelWings));
+                Assert.False(Records.Buy(kStoreItemVacuum), "the third level costs more than is left");
+                Records.UpdateAchievementRecord("distance1000", 100);
+                Records.UpdateAchievementRecord("distance1000", 40);
+                Records.SaveRecords();
+                world.Quit();
+            }
+            using (new World { DataFolder = folder.FullName })
+            {
+                var player = Records.Player;
+                Assert.Equal((5000, 3000, 1200, 2, 3900, 1650), (player.bestScore, player.bestCoinScore, player.bestDistanceScore, player.lifetimePlays, player.lifetimeCoins, player.coinCount));
+                Assert.Equal(100, Records.GetProgressForAchievement("distance1000"));
+                Assert.Equal((2, 1), (Records.LevelOf(kStoreItemVacuum), Records.LevelOf(kStoreItemAngelWings)));
+                Assert.True(Records.UseUp(kStoreItemAngelWings));
+                Assert.False(Records.UseUp(kStoreItemAngelWings), "what is used up is gone");
+            }
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+
+    [Theory]
+    [InlineData("""{"uid":"somebody else","PlayerRecords":[{"coinCount":99}]}""", 0)]
+    [InlineData("""{"uid":"1","PlayerRecords":[{"coinCount":99,"storeItemLevel":[3]}]}""", 99)]
+    [InlineData("""{"uid":"1","PlayerRecords":7}""", 0)]
+    [InlineData("no records at all", 0)]
+    public void Only_sound_records_of_this_player_count(string text, int coins)
+    {
+        using var world = new World();
+        GameProfile.SharedInstance.ProfileData.ZP1Data = text;
+        Assert.Equal(coins, Records.Player.coinCount);
+        // Also where the save knows fewer goods than are sold today.
+        Records.Player.coinCount = 100000;
+        Assert.True(Records.Buy(kStoreItemPlayerFootball));
+        Assert.Equal(1, Records.LevelOf(kStoreItemPlayerFootball));
+    }
+}
