@@ -41,11 +41,35 @@ public sealed class VisualQualityPicker : Component
         WorldInfo.UISystemController?.ShowDialog(new()
         {
             TitleText = "改变视觉质量", Messages = ["更改视觉质量设置?"], LeftButtonText = "否", LeftCallbackFunc = ShowStored, RightButtonText = "是",
-            RightCallbackFunc = () =>
-            {
-                ZPPersistentData.SetQuality(level);
-                Reports.Send("Settings", ("Value", level));
-            },
+            RightCallbackFunc = () => Apply(level),
         });
+    }
+
+    static void Apply(int level)
+    {
+        bool isPlainest = level == 0 || Stored == 0;
+        ZPPersistentData.SetQuality(level);
+        Reports.Send("Settings", ("Value", level));
+        if (ZPWorldInfo.RunnerGame?.Stage is not { } stage) return;
+        if (isPlainest) Reload(stage);
+        else stage.ChangeRunner(CharacterManager.RunningCharacterData);
+    }
+
+    /// <summary>The plainest picture is built of other parts. Until they stand, nobody may start a run.</summary>
+    static void Reload(RunStage stage)
+    {
+        var track = TrackSystem.Instance!;
+        int region = stage.GameRegionID;
+        Block(true);
+        track.OnLoadCompleted += Unblock;
+        stage.UnloadRegion();
+        stage.LoadRegion(region, RegionLoadType.FrontEnd);
+
+        void Unblock(bool success, BundleLoadErrorType error)
+        {
+            track.OnLoadCompleted -= Unblock;
+            Block(false);
+        }
+        static void Block(bool on) => WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(on, nameof(VisualQualityPicker), InputBlockType.BlockAllInput);
     }
 }
