@@ -29,7 +29,7 @@ public static class LocalLeaderboard
         var best = rows.Find(row => row.IsPlayer);
         if (best.Score == score) return rows;
         rows[best.Rank - 1] = best with { IsPlayer = false };
-        if (!keepsBest) rows.RemoveAt(best.Rank - 1);
+        if (!keepsBest || best.Score == 0) rows.RemoveAt(best.Rank - 1);
         rows.Insert(rows.Count(row => row.Score > score), best with { Score = score });
         return [.. rows.Select((row, i) => row with { Rank = i + 1 })];
     }

@@ -49,6 +49,7 @@ public sealed class UGUIPauseScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
+        ZPWorldInfo.RunnerGame?.HUDController?.HideHUD();
         OfferTabs();
         foreach (var tab in _tabs) tab.UpdatePauseItem();
         _distance.Text = $"{(int)(ZPWorldInfo.RunnerGame?.Tally.Stats.DistanceTraveled ?? 0):#,##0}米";
@@ -70,11 +71,13 @@ public sealed class UGUIPauseScreen : ZPMenu
     public override void OnBackButtonPressed()
     {
         WorldInfo.UISystemController?.PopMenu();
+        ZPWorldInfo.RunnerGame?.HUDController?.ShowHUD();
         ZPWorldInfo.RunnerGame?.ResumeGame();
     }
 
     static void Quit() => Ask("退出游戏", "您的进度将会丢失!\n您确定要退出吗?", () =>
     {
+        WorldInfo.UISystemController?.PopMenu();
         ZPWorldInfo.RunnerGame?.QuitGame(inSave: false);
         WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");
     });

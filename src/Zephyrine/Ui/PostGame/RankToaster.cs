@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>The leaderboard around the player. When he has climbed, his row stays in the middle while the others pass below it.</summary>
 public sealed class RankToaster : Component
 {
-    const float Width = 656, Height = 560, Step = LeaderboardRow.Height + 8;
+    const int Seen = 5;
+    const float Width = 656, Margin = 18, Gap = 8, Step = LeaderboardRow.Height + Gap, Height = Seen * Step - Gap + 2 * Margin;
     const float ClimbDelay = 0.5f, SecondsPerRank = 0.45f, MostSeconds = 2, BumpSeconds = 0.5f;
 
     readonly List<(LeaderboardRow Row, LeaderBoardItem Runner)> _rivals = [];
@@ -17,7 +18,7 @@ public sealed class RankToaster : Component
         var plate = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, Width, Height), "Toaster");
         plate.CatchesTouches = false;
         var toaster = plate.Object.Add<RankToaster>();
-        toaster._content = Kit.Node(plate.Object, "Content", Frame.Fill(18, 18, 18, 18));
+        toaster._content = Kit.Node(plate.Object, "Content", Frame.Fill(Margin, Margin, Margin, Margin));
         toaster._content.Add(new Mask());
         return toaster;
     }

@@ -10,8 +10,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
     const float Width = 656, HeadTop = -120, HeadHeight = 220, ViewTop = HeadTop - HeadHeight - 12, ViewHeight = 720;
     const float CountSeconds = 1.2f, TickGap = 0.08f, StampSeconds = 0.35f;
 
-    Label _score = null!, _coins = null!, _ending = null!, _scoreTitle = null!;
-    Picture _portrait = null!, _stamp = null!;
+    Label _score = null!, _coins = null!, _ending = null!, _scoreTitle = null!, _stamp = null!;
+    Picture _portrait = null!;
     SceneObject _views = null!, _next = null!;
     UGUIPostGameView? _current;
     UGUIPostGameStatsView _stats = null!;
@@ -39,8 +39,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
         Kit.Picture(head, "Icon_Coin", Frame.At(Frame.TopRight, -150, -10, 46, 46), "Coins");
         _coins = Kit.Text(head, "", Frame.At(Frame.TopRight, -26, -12, 118, 44), 38, Kit.Light, Frame.Left, "CoinCount");
         _ending = Kit.Text(head, "", Frame.Below(38, 18, 26), 28, Kit.Quiet, name: "Ending");
-        _stamp = Kit.Picture(head, "messageHighScore", new(Frame.TopLeft, Frame.TopLeft, Frame.Middle, new(96, -20), new(190)), "Stamp");
-        _stamp.CatchesTouches = _stamp.Object.Active = false;
+        _stamp = Kit.Text(head, "新纪录!", new(Frame.TopLeft, Frame.TopLeft, Frame.Middle, new(104, -22), new(230, 80)), 58, Kit.Gold, name: "Stamp");
+        _stamp.Object.Active = false;
         _stamp.Object.LocalRotation = Space.FromAngles(0, 0, 12);
         _views = Kit.Node(page, "Views", Frame.At(Frame.Top, 0, ViewTop, Width, ViewHeight));
         _next = Kit.Button(page, "Button_Blue", Frame.At(Frame.Bottom, 0, 190, 190, 78), icon: "Next", clicked: LeadOn, name: "Next").Object;

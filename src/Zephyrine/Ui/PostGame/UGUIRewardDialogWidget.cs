@@ -87,14 +87,21 @@ public sealed class UGUIRewardDialogWidget : Dialog
     SceneObject MakeCell(RewardData reward)
     {
         var cell = Kit.Picture(_grid, "Card_Gold", Frame.At(Frame.Middle, 0, 0, CellWidth, CellHeight), "Reward").Object;
-        Kit.Picture(cell, GainDialog.IconOf(reward), Frame.At(Frame.Top, 0, -18, 118, 118), "Icon").CatchesTouches = false;
+        var icon = Kit.Picture(cell, GainDialog.IconOf(reward), Frame.At(Frame.Top, 0, -18, 118, 118), "Icon");
+        icon.CatchesTouches = false;
+        if (Kit.Sprite(reward.Type == RewardType.ChallengeStar ? "Icon_ChalStar" : reward.IconSpriteName) is { } own) icon.Sprite = own;
         var text = Kit.Text(cell, TextOf(reward), Frame.Below(66, 12, 12), 28, Kit.Light);
         text.Wraps = true;
         return cell;
     }
 
-    static string TextOf(RewardData reward) =>
-        reward.Type == RewardType.Artifact && CollectablesManager.GetCollectable(reward.Value) is { Title: { Length: > 0 } name } ? name : GainDialog.TextOf(reward);
+    static string TextOf(RewardData reward) => reward.Type switch
+    {
+        RewardType.Artifact when CollectablesManager.GetCollectable(reward.Value) is { Title: { Length: > 0 } name } => name,
+        RewardType.Power when reward.SubNote.Length > 0 => reward.SubNote,
+        RewardType.ChallengeStar => $"{reward.Value} 颗星",
+        _ => GainDialog.TextOf(reward),
+    };
 
     public override void OnBackButtonPressed()
     {
