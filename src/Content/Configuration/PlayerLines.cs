@@ -35,7 +35,7 @@ static class PlayerLines
                 Explain(FTUEScreen.DailyTotems, "今日图腾", "每天有一种新图腾立在路上。找到五个，就能得到当天的加成。"),
             ],
         },
-        new PromoConfigData { CooldownOnInstallDuration = Day, GlobalCooldown = new() { Type = CooldownType.Time, CooldownLength = TenMinutes } },
+        new PromoConfigData { NoticeBoardSystemEnabled = true, CooldownOnInstallDuration = Day, GlobalCooldown = new() { Type = CooldownType.Time, CooldownLength = TenMinutes } },
         new SocialLeaderboardConfigData
         {
             IsEnabled = true,
@@ -45,9 +45,20 @@ static class PlayerLines
                 Rival("青竹", 180_000), Rival("豆豆", 100_000), Rival("阿福", 50_000), Rival("米拉", 20_000), Rival("小虎", 5_000),
             ],
         },
+        // Their numbers rise, and lie above those of all other lines.
+        Notice(1001, "冰雪之墙", "北方的城墙在风雪中露出了轮廓。攒够金币,在地图上打开新的道路!", "看地图", "FE_RegionSelect"),
+        Notice(1002, "每日挑战", "每天三个新挑战,完成一个得一颗星。星星越多,第二天的宝箱越好。", "去挑战", "FE_Challenges"),
         new SupportConfigData { IsSupportEnabled = false },
         new PostGameNoAdsPopupConfigData { initialAdAmountForPopup = 5, cooldownAdAmountForPopup = 10, popupsPerUpdate = 3 },
     ];
+
+    static PromoPopupConfigData Notice(int id, string title, string text, string action, string screen)
+    {
+        PromoPopupConfigData line = new();
+        var promo = line.AlertData;
+        (promo.ID, promo.IsEnabled, promo.Title, promo.Desc, promo.ActionButtonText, promo.DismissButtonText, promo.SceneName) = (id, true, title, text, action, "知道了", screen);
+        return line;
+    }
 
     static FTUEScreenData Explain(FTUEScreen screen, string title, string text) => new() { ScreenName = screen, Title = title, Pages = [new() { Message = text }] };
 

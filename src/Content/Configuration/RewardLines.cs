@@ -58,6 +58,13 @@ static class RewardLines
         },
         new PublisherConfigData
         {
+            // The save remembers their numbers: a new letter takes the next one down.
+            Mails =
+            [
+                Letter(-1, "欢迎来到古道!", "跑者,你好!\n\n石门后的路很长,异兽也从不睡觉。带上这点盘缠上路吧:金币能让你的本领更强,药水能在危急时救你一命。\n\n祝你跑得又远又稳!\n守门人", Line("Coin", 500), Line("ZP2_Potion", 1, (int)EPotiontype.Mirage)),
+                Letter(-2, "跑者手册", "一、路口前一点再转弯,太早会撞上石墙。\n二、在空中也能左右倾身,高处的金币别放过。\n三、能量槽满了就用,它不会越攒越多。\n四、磕碰一次异兽会追近,稳住几秒它们就会落后。\n五、每天回来签到,第七天的礼物最大。"),
+                Letter(-3, "新消息: 经典模式开放", "丛林里的旧路重新打开了!在标题画面点“经典模式”,用最初的规则再跑一次。\n\n附上两颗宝石,感谢你一路同行。", Line("Special", 2)),
+            ],
             Calendar = new()
             {
                 SortId = "seven", EndTime = 4_102_444_800, Repeats = true, HolidayTitle = "七日签到", HolidayContent = "每天来一次,礼物越来越好!",
@@ -73,6 +80,10 @@ static class RewardLines
 
     public static ChestConfigData Chest(string id, string name, ContainerType look, params (int Weight, RewardData Reward)[] contents) =>
         new() { ID = id, DisplayName = name, ContainerType = look, PossibleContents = [.. contents.Select(c => new ChestContent { Weight = c.Weight, Rewards = [c.Reward] })] };
+
+    static MailMessage Letter(int id, string title, string text, params MailAttachment[] gifts) => new() { MailId = id, Title = title, Content = text, AwardList = [.. gifts] };
+
+    static MailAttachment Line(string kind, int count, int thing = 0) => new() { CostType = kind, Count = count, Param = thing };
 
     static SevenSignAward Day(int day, string kind, int count, int thing = 0) => new() { Day = day, CostType = kind, Num = count, ItemID = thing };
 

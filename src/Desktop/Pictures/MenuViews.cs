@@ -57,6 +57,13 @@ static class MenuViews
             var progress = GameProfile.GetActiveUserData().SevenSign;
             (progress.ActId, progress.SignedDayCount) = ("seven", 2);
         })),
+        new("menu-mail", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Mail"), Collect)),
+        new("menu-letter", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () =>
+        {
+            Press("Mail");
+            World.Current.Find<ZPUIManager>()!.ActiveDialog!.Object.Find("Mail-1")!.Get<Button>()!.Clicked!();
+        }, Collect)),
+        new("menu-notices", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("NoticeBoard"), Progress)),
         new("menu-award", content => Show(content, () => Ui.PushMenu("FE_PostGame"), () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "picture"))),
     ];
 

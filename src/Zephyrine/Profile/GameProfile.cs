@@ -160,6 +160,7 @@ public sealed class GameProfile : Component
         Share(PlayerSettings.Apply, static _ => { });
         Share(CharacterManager.SharedInstance.TakePrices, CharacterManager.SharedInstance.GiveBackPrices);
         Share(ZPKorvexStoreManager.Instance.TakeProgress, ZPKorvexStoreManager.Instance.GiveBackProgress);
+        Share(PlayerServices.Current.Alerts.TakeState, PlayerServices.Current.Alerts.GiveBackState);
         var player = GetUserData();
         ObjectivesManager.FillActiveObjectives(player);
         if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null) player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);

@@ -9,10 +9,9 @@ public sealed class PlayerServices
 
     public IScrollShop Scrolls = new NoScrollShop();
     public ITotems Totems = DailyCollectablesManager.Instance;
-    public IPlayerAlerts Alerts = new NoAlerts();
+    public ZPAlertManager Alerts { get; } = new();
     public IRewardedVideos Videos = new NoVideos();
 
     sealed class NoScrollShop : IScrollShop;
-    sealed class NoAlerts : IPlayerAlerts;
     sealed class NoVideos : IRewardedVideos;
 }

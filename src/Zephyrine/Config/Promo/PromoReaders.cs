@@ -21,6 +21,7 @@ public static class PromoReaders
         AttachmentManager.InitializeConfig,
         PetManager.InitializeConfig,
         CollectablesManager.InitializeConfig,
+        file => PlayerServices.Current.Alerts.InitializeConfig(file),
     ];
 
     /// <summary>After a whole text has been read, in this order: what several lines say together.</summary>

@@ -4,5 +4,6 @@ namespace Zephyrine;
 [Line("Publisher", 99, 1294)]
 public sealed class PublisherConfigData : ConfigData
 {
+    [Key("Mails")] public List<MailMessage> Mails = [];
     [Key("Calendar")] public SevenSignActivity Calendar = new();
 }

@@ -29,6 +29,8 @@ public abstract class PlayerOccasions : Record
     [Key("WBRSOLDL")] public bool ShowWBRewardsOnLaunch;
 
     [Key("sevenSignKey", Merge = Merge.Deep)] public SevenSignProgress SevenSign = new();
+    /// <summary>Letters whose gifts this player has.</summary>
+    [Key("claimedMails", Merge = Merge.Union)] public List<int> ClaimedMails = [];
 
     // Rewarded videos
     [Key("RAT", Always = true, Date = DateForm.KindedUtc)] public DateTime RewardedAdEndTime;

@@ -3,35 +3,57 @@ namespace Zephyrine;
 /// <summary>What comes to the player each day, at the side of the title: red numbers tell what waits.</summary>
 public sealed class NewsButtons : Component
 {
-    const float Step = 132;
+    const float Step = 128;
     /// <summary>Seconds between two looks at what waits.</summary>
     const float Interval = 1;
 
-    Label _sign = null!;
+    Label _sign = null!, _mail = null!, _board = null!;
 
     public static NewsButtons Create(SceneObject parent, Frame frame)
     {
-        var place = Kit.Node(parent, "News", frame);
-        var buttons = place.Add<NewsButtons>();
-        buttons._sign = buttons.Add(0, "SignIn", "Calendar", "签到", static () => WorldInfo.UISystemController?.Show<SevenSignUIDialog>(d => d.ShowDialog(), DialogTurn.Now));
+        var buttons = Kit.Node(parent, "News", frame).Add<NewsButtons>();
+        buttons._mail = buttons.Add(0, 0, "Mail", "Mail", "邮箱", static () => WorldInfo.UISystemController?.Show<UIMailDialog>(d => d.ShowDialog(), DialogTurn.Now));
+        buttons._sign = buttons.Add(0, 1, "SignIn", "Calendar", "签到", static () => WorldInfo.UISystemController?.Show<SevenSignUIDialog>(d => d.ShowDialog(), DialogTurn.Now));
+        buttons._board = buttons.Add(1, 0, "NoticeBoard", "Bell", "公告", static () => WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Now));
         buttons.Look();
         return buttons;
     }
 
-    Label Add(int row, string name, string icon, string text, Action clicked) =>
-        MenuButton.Create(Object, Frame.At(Frame.TopLeft, 0, -row * Step, MenuButton.Size, MenuButton.Size), name, icon, text, clicked);
+    Label Add(int column, int row, string name, string icon, string text, Action clicked) =>
+        MenuButton.Create(Object, Frame.At(Frame.TopLeft, column * Step, -row * Step, MenuButton.Size, MenuButton.Size), name, icon, text, clicked);
 
     protected override void Started()
     {
         ServerTimeManager.ReadServerTime();
         SevenSignManager.GetInstance().RequestDataFromServer();
+        MailManager.Instance.RequestGetMailList();
         Repeat(Interval, Interval, Look);
     }
 
     void Look()
     {
         var calendar = SevenSignManager.GetInstance();
-        _sign.Object.Parent!.Parent!.Active = calendar.IsInActivity;
-        Kit.SetBadge(_sign, calendar.HasSign() ? 1 : 0);
+        Show(_sign, calendar.IsInActivity, calendar.HasSign() ? 1 : 0);
+        Show(_mail, true, MailManager.Instance.GetUnreadMailCount());
+        Show(_board, ZPAlertManager.IsNoticeBoardEnabled, UINoticeBoardWidget.News);
+    }
+
+    static void Show(Label badge, bool isShown, int news)
+    {
+        badge.Object.Parent!.Parent!.Active = isShown;
+        Kit.SetBadge(badge, news);
+    }
+
+    /// <summary>The title has opened: what waits may come by itself, once a player knows his way around.</summary>
+    public static void Offer()
+    {
+        var alerts = PlayerServices.Current.Alerts;
+        if (!FTUEManager.HasCompletedAllFTUEModules()) return;
+        if (!ZPAlertManager.IsNoticeBoardEnabled) alerts.ShowAlertMessageOnTitleScreen();
+        else if (!alerts.NoticeBoardAutoOpenedOnceOnLaunch && UINoticeBoardWidget.News > 0)
+        {
+            alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
+            WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog());
+        }
     }
 }

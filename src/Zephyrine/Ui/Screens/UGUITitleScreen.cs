@@ -26,7 +26,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _best = Kit.Text(page, "", Frame.At(Frame.Top, 0, -262, 600, 50), 38, Kit.Light, name: "Best");
         _daily = DailyPlate.Create(page, Frame.At(Frame.TopLeft, 14, SideTop, 176, 150));
         _totem = TotemPlate.Create(page, Frame.At(Frame.TopLeft, 14, SideTop - 166, 176, 168));
-        NewsButtons.Create(page, Frame.At(Frame.TopLeft, 14, SideTop - 350, MenuButton.Size, 2 * SideStep));
+        NewsButtons.Create(page, Frame.At(Frame.TopLeft, 14, SideTop - 350, 2 * SideStep, 2 * SideStep));
         int row = 0;
         foreach (var (menu, icon, text) in _sides)
             if (MenuButton.Create(page, Frame.At(Frame.TopRight, -14, SideTop - row * SideStep, MenuButton.Size, MenuButton.Size), menu, icon, text) is not null) row++;
@@ -44,6 +44,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _daily.Refresh();
         _totem.Refresh();
         UIPromotionsDialogWidget.Offer();
+        NewsButtons.Offer();
     }
 
     protected override void Update()

@@ -1,0 +1,80 @@
+namespace Zephyrine;
+
+/// <summary>The player's letters: which there are, which were read, and what came with them.</summary>
+public sealed class MailManager
+{
+    const string LogChannel = "MailProtocol", URL_GET_MAIL_LIST = "/mail/getMailList", URL_RECIEVE_ATTACHMENT = "/mail/recieveMailAttachment";
+    const string KEY_OPEN_MAIL_STATUS = "openMailStatus_";
+
+    static readonly PerGame<MailManager> _instance = new(() => new());
+
+    readonly List<MailMessage> _mailMessageList = [];
+
+    public static MailManager Instance => _instance.Value;
+
+    /// <summary>A claim is on its way; another has to wait.</summary>
+    public bool GetingPrize { get; private set; }
+
+    static List<int> Claimed => GameProfile.GetActiveUserData().ClaimedMails;
+
+    public void RequestGetMailList() => NetRequest.Call(URL_GET_MAIL_LIST, [("userType", "3")], data =>
+    {
+        if (data.GetValueOrDefault("mailList") is not List<object?> list) return;
+        _mailMessageList.Clear();
+        foreach (var entry in list)
+        {
+            MailMessage mail = new();
+            // Letters to other circles of players sell what this edition does not have.
+            if (entry is not Dict dict || !mail.FromDict(dict) || mail.UserArea != 0)
+            {
+                KorvexLog.Warn(LogChannel, "a letter was left out: {0}", mail.MailId);
+                continue;
+            }
+            if (Claimed.Contains(mail.MailId)) mail.Status = 1;
+            _mailMessageList.Add(mail);
+        }
+    });
+
+    public static bool IsOpen(int mailID) => World.Current.Settings.Int(KEY_OPEN_MAIL_STATUS + mailID) != 0;
+
+    public static void MarkOpen(int mailID) => World.Current.Settings.Set(KEY_OPEN_MAIL_STATUS + mailID, 1);
+
+    /// <summary>Those that are shown: unread ones first. Of what was claimed only links stay.</summary>
+    public List<MailMessage> GetAllEmailMessage() =>
+    [
+        .. _mailMessageList.Where(IsListed).OrderBy(mail => IsOpen(mail.MailId)).ThenByDescending(mail => mail.Status).ThenBy(mail => mail.MailId),
+    ];
+
+    static bool IsListed(MailMessage mail) => (!mail.IsClaimed || mail.Kind == MailMessage.MailMessageType.JumpUrlMessage)
+        && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb) && (!mail.IsVideo || mail.CanShowVideo);
+
+    public int GetUnreadMailCount()
+    {
+        int count = 0;
+        foreach (var mail in _mailMessageList)
+            if (mail.Status == 0 && !IsOpen(mail.MailId) && IsListed(mail)) count++;
+        return count;
+    }
+
+    /// <summary>Asks for what is attached to a letter. It is given once, and only when the server agrees.</summary>
+    /// <param name="ended">Told whether it was.</param>
+    public void Claim(MailMessage mail, Action<bool> ended)
+    {
+        if (GetingPrize || mail.Status != 0) return;
+        GetingPrize = true;
+        NetRequest.Call(URL_RECIEVE_ATTACHMENT, [("mailId", mail.MailId.ToString())], data => End(Stored.Int(data.GetValueOrDefault("mailId")) == mail.MailId), (_, _) => End(false));
+
+        void End(bool isAgreed)
+        {
+            GetingPrize = false;
+            if (isAgreed && !Claimed.Contains(mail.MailId))
+            {
+                mail.Status = 1;
+                Claimed.Add(mail.MailId);
+                Reports.Send("mail", ("receivemailreward", mail.Title));
+                Goods.Give(mail.Rewards, "MAIL_SYSTEM");
+            }
+            ended(isAgreed);
+        }
+    }
+}

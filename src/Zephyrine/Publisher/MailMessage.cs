@@ -1,0 +1,62 @@
+namespace Zephyrine;
+
+/// <summary>A letter to the player, with what is attached to it.</summary>
+public sealed class MailMessage : Record
+{
+    public enum MailType { System = 1, User }
+
+    /// <summary>How it is shown.</summary>
+    public enum MailMessageType { AnnexeMessage, LabelMessage, JumpUrlMessage }
+
+    const int Link = 2;
+
+    [Key("mailId", Required = true)] public int MailId;
+    [Key("title")] public string Title = "";
+    [Key("content")] public string Content = "";
+    [Key("mailType")] public MailType Sender = MailType.System;
+    /// <summary>0 while the attachments can be claimed, 1 once they are; any other value when it is too late.</summary>
+    [Key("status")] public int Status;
+    /// <summary>Seconds since 1970.</summary>
+    [Key("startTime")] public long StartTime;
+    [Key("ctime")] public long CTime;
+    /// <summary>Seconds that the letter lives; 0 for ever.</summary>
+    [Key("deleteTime")] public int DeleteTime;
+    /// <summary>0 for everybody.</summary>
+    [Key("userArea")] public int UserArea;
+    [Key("award")] public List<MailAttachment> AwardList = [];
+    [Key("extraInfo")] public MailExtras Extras = new();
+
+    public bool IsClaimed => Status == 1;
+    public bool IsVideo => Extras.IsView != 0;
+    public bool CanShowVideo => IsVideo && PlayerServices.Current.Videos.IsAvailable("MailVideo");
+    /// <summary>What can be given; goods of other games are left out.</summary>
+    public List<RewardData> Rewards => [.. AwardList.Select(line => Goods.Read(line.CostType, line.Count, line.Param)).OfType<RewardData>()];
+    public MailMessageType Kind => Extras.JumpType == Link ? MailMessageType.JumpUrlMessage : AwardList.Count > 0 ? MailMessageType.AnnexeMessage : MailMessageType.LabelMessage;
+}
+
+/// <summary>One line of what is attached to a letter.</summary>
+public sealed class MailAttachment : Record
+{
+    [Key("type")] public string CostType = "";
+    [Key("awardId")] public int ItemID;
+    [Key("awardNum")] public int Count;
+    [Key("numbers")] public int Param;
+}
+
+/// <summary>What only some letters have: a page of the web, a video before the gift, players by what they paid.</summary>
+public sealed class MailExtras : Record
+{
+    [Key("jumpType")] public int JumpType = 1;
+    [Key("jumpUrl")] public string JumpUrl = "";
+    [Key("isView")] public int IsView;
+    /// <summary>"least-most"; the most itself is too much.</summary>
+    [Key("totalPay")] public string TotalPay = "";
+
+    public bool IsFor(float paid)
+    {
+        var bounds = TotalPay.Split('-');
+        if (bounds.Length < 2) return true;
+        int least = Stored.Int(bounds[0]), most = Stored.Int(bounds[1]);
+        return least >= most || least <= paid && paid < most;
+    }
+}

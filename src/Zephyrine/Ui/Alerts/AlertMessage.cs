@@ -1,0 +1,53 @@
+namespace Zephyrine;
+
+/// <summary>Something that the game wants to tell the player between runs, with one or two answers.</summary>
+public class AlertMessage
+{
+    /// <summary>Of two with the same number only the newer one waits.</summary>
+    public int ID;
+    public string Title = "", Message = "", PositiveButtonText = "", NegativeButtonText = "";
+    public AlertMessagePriority Priority = AlertMessagePriority.Normal;
+    /// <summary>What the first button does.</summary>
+    public Action? Accepted;
+
+    static ZPAlertManager Manager => PlayerServices.Current.Alerts;
+
+    public virtual bool IsActiveAndViewable() => true;
+
+    /// <summary>Its text as a dialog of its own.</summary>
+    public virtual void Show()
+    {
+        LogOpen();
+        WorldInfo.UISystemController?.ShowDialog(Fill(new()));
+    }
+
+    /// <summary>Texts and buttons of its dialog; the way back declines, where that is possible.</summary>
+    protected UIDialogWidget.UIDialogConfiguration Fill(UIDialogWidget.UIDialogConfiguration dialog)
+    {
+        (dialog.TitleText, dialog.Messages) = (Title, [Message]);
+        if (NegativeButtonText.Length > 0)
+            (dialog.LeftButtonText, dialog.LeftCallbackFunc, dialog.RightButtonText, dialog.RightCallbackFunc) = (NegativeButtonText, OnNegativeButton, PositiveButtonText, OnPositiveButton);
+        else (dialog.CenterButtonText, dialog.CenterCallbackFunc, dialog.AndroidBackButtonDialogChoice) = (PositiveButtonText, OnPositiveButton, UIDialogWidget.DialogChoice.CenterButton);
+        return dialog;
+    }
+
+    protected virtual void Accept() => Accepted?.Invoke();
+
+    public void OnPositiveButton()
+    {
+        LogClose("Yes");
+        Accept();
+        // Whoever was led to another screen is left in peace there.
+        Manager.CompleteAlert(this, continues: Accepted is null);
+    }
+
+    public void OnNegativeButton()
+    {
+        LogClose("No");
+        Manager.CompleteAlert(this, continues: true);
+    }
+
+    protected void LogOpen() => Reports.Send("AlertOpen", ("Title", Title), ("PopupID", ID), ("PopupType", GetType().Name));
+
+    void LogClose(string answer) => Reports.Send("AlertClosed", ("Title", Title), ("PopupID", ID), ("PopupType", GetType().Name), ("Accept", answer));
+}

@@ -1,0 +1,89 @@
+namespace Zephyrine;
+
+/// <summary>A message of the configuration: for whom it is, what it leads to, and what it gives.</summary>
+public sealed class PromoAlert : AlertMessage
+{
+    const string CharacterKey = "CharacterId", RegionKey = "RegionId", AdRemovalKey = "product.adremoval";
+
+    public PromoAlert(Alert_ZPCrossPromo promo)
+    {
+        Promo = promo;
+        (ID, Title, Message, Priority) = (promo.ID, promo.Title, promo.Desc, promo.Priority);
+        (PositiveButtonText, NegativeButtonText) = (promo.ActionButtonText, promo.DismissButtonText);
+        if (promo.SceneName.Length > 0) Accepted = Go;
+    }
+
+    public Alert_ZPCrossPromo Promo { get; }
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public bool IsExpired() => KorvexDateTimeHelper.IsDateTimeValid(Promo.EndDate) && Time.LocalNow >= Promo.EndDate;
+
+    /// <summary>Worth keeping at all: meant for this player, and not over.</summary>
+    public bool IsValid() => Promo.IsEnabled && !IsExpired() && Promo.LocaleRequirements.IsValid(KorvexLocaleInfo.OfDevice) && IsForWhoIsActive() && Promo.AlertConditionType switch
+    {
+        _ when !Promo.ConditionalAlert => true,
+        Alert_ZPCrossPromo.ConditionalAlertType.ShowIfPurchased => !Promo.ItemData.ContainsKey(RegionKey) || OwnsAny(),
+        Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased => !OwnsAny(),
+        _ => true,
+    };
+
+    public override bool IsActiveAndViewable() => IsValid() && IsForThisVersion() && Time.LocalNow >= Promo.StartDate && Title.Length > 0 && Message.Length > 0 && PositiveButtonText.Length > 0;
+
+    bool IsForThisVersion()
+    {
+        if (ApplicationVersionInfo.FromString(Promo.TargetVersion) is not { } target || ApplicationVersionInfo.FromString(GameProfile.BuildVersion) is not { } own) return true;
+        int order = own.CompareTo(target);
+        return Promo.TargetType switch { 1 => order == 0, 2 => order != 0, 3 => order <= 0, 4 => order >= 0, _ => true };
+    }
+
+    /// <summary>The message may be for those who run as some character or in some region, or for all others.</summary>
+    bool IsForWhoIsActive()
+    {
+        int active = Promo.ItemData.GetValueOrDefault("CT") switch { "Character" => Player.activePlayerCharacter, "Region" => ZPWorldInfo.RegionMgr.GetActiveRegionId(), _ => -1 };
+        if (active == -1) return true;
+        bool isNamed = (Promo.ItemData.GetValueOrDefault("IDS") as List<object?> ?? []).Exists(id => Stored.Int(id) == active);
+        return Promo.ItemData.GetValueOrDefault("CPT") switch { "E" => isNamed, "NE" => !isNamed, _ => true };
+    }
+
+    bool OwnsAny() =>
+        Promo.ItemData.TryGetValue(CharacterKey, out var character) && Player.IsCharacterPurchased(Stored.Int(character))
+        || Promo.ItemData.TryGetValue(RegionKey, out var region) && ZPWorldInfo.RegionMgr.IsRegionPurchased(Stored.Int(region))
+        || (Promo.ItemData.ContainsKey("CoinDoubler") || Promo.ItemData.ContainsKey("CoinDouble")) && ZPKorvexStoreManager.IsCoinDoublerPurchased()
+        || Promo.ItemData.ContainsKey(AdRemovalKey) && Player.IsAdRemovalPurchased();
+
+    public override void Show()
+    {
+        LogOpen();
+        if (Promo.AlertType == Alert_ZPCrossPromo.PromoAlertType.Dialog) WorldInfo.UISystemController?.ShowDialog(Fill(new()));
+        else
+        {
+            UIImageDialogWidget.UIImageDialogConfiguration dialog = new() { ImageUrl = Promo.ImageURL, UseSourceImageSize = Promo.UseSourceImageSize };
+            Fill(dialog);
+            dialog.Messages = [Promo.Desc, Promo.DescBottom];
+            WorldInfo.UISystemController?.ShowImageDialog(dialog);
+        }
+    }
+
+    protected override void Accept()
+    {
+        // It may be opened again and again, but pays once.
+        if (PlayerServices.Current.Alerts.MarkAlertAsSeenOnNoticeBoard(ID)) Pay();
+        base.Accept();
+    }
+
+    void Pay()
+    {
+        List<RewardData> rewards = [.. Promo.RewardList];
+        if (Promo.CoinReward > 0) rewards.Add(new() { Type = RewardType.Coins, Value = Promo.CoinReward });
+        if (Promo.GemReward > 0) rewards.Add(new() { Type = RewardType.Gems, Value = Promo.GemReward });
+        if (rewards.Count > 0) Goods.Give(rewards, "PromoAward");
+    }
+
+    void Go()
+    {
+        if (Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal)) Links.Open(Promo.Url);
+        else if (Promo.SceneName == "FE_Store" && Enum.TryParse<UGUITabType>(Promo.SceneData.GetValueOrDefault("StoreTabType") as string, out var tab)) UGUIStoreScreen.GoTo(tab);
+        else if (MenuAttribute.All.ContainsKey(Promo.SceneName)) WorldInfo.UISystemController?.PushMenu(Promo.SceneName);
+    }
+}

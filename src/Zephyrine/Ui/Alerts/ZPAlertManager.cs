@@ -1,0 +1,157 @@
+namespace Zephyrine;
+
+/// <summary>All messages that wait for the player, and which of them comes when: one by one on the title, or all on the notice board.</summary>
+public sealed class ZPAlertManager
+{
+    const string LogChannel = "AlertManager", CooldownsKey = "AC", GlobalKey = "Global", SeenKey = "SeenAlertsInNoticeBoard";
+    const int GivePowerAlertID = -7;
+
+    static readonly AlertMessagePriority[] _alertPriorities = Enum.GetValues<AlertMessagePriority>();
+
+    /// <summary>By priority, then as they came.</summary>
+    readonly List<AlertMessage> _queue = [];
+    readonly Dictionary<AlertMessagePriority, Cooldown> _cooldowns = _alertPriorities.ToDictionary(static p => p, static _ => new Cooldown());
+    readonly HashSet<int> _seen = [];
+    Cooldown _globalCooldown = new();
+
+    /// <summary>The notice board opens by itself once after each start.</summary>
+    public bool NoticeBoardAutoOpenedOnceOnLaunch { get; set; }
+
+    static PromoConfigData Config => ConfigData.Latest<PromoConfigData>();
+    public static bool IsNoticeBoardEnabled => Config.NoticeBoardSystemEnabled;
+
+    // The configuration and the save
+
+    internal void InitializeConfig(PromoFile file)
+    {
+        file.AddPromoLineHandler<PromoConfigData>(record =>
+        {
+            _globalCooldown = Join(_globalCooldown, record.GlobalCooldown);
+            foreach (var (priority, cooldown) in record.AlertQueueCooldowns) _cooldowns[priority] = Join(_cooldowns[priority], cooldown);
+            return true;
+        });
+        file.AddPromoLineHandler<PromoPopupConfigData>(record =>
+        {
+            PromoAlert alert = new(record.AlertData);
+            // Each number is told once; while it waits, its newest text counts.
+            bool isKnown = GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID && !_queue.Exists(a => a.ID == alert.ID);
+            if (alert.IsValid() && !isKnown) AddAlert(alert);
+            return true;
+        });
+    }
+
+    /// <summary>A cooldown that runs goes on, with the new length.</summary>
+    static Cooldown Join(Cooldown current, Cooldown? next)
+    {
+        if (next is null) return current;
+        if (next.Type != current.Type) return next;
+        current.CooldownLength = next.CooldownLength;
+        return current;
+    }
+
+    public void TakeState(GameProfileData data)
+    {
+        var cooldowns = data.PromoConfig.GetValueOrDefault(CooldownsKey) as Dict ?? [];
+        _globalCooldown = Read(GlobalKey, _globalCooldown);
+        foreach (var priority in _alertPriorities) _cooldowns[priority] = Read(priority.ToString(), _cooldowns[priority]);
+        foreach (var id in data.PromoConfig.GetValueOrDefault(SeenKey) as List<object?> ?? []) _seen.Add(Stored.Int(id));
+        // Older saves hold the list as a text.
+        foreach (var entry in ((data.Promos is string text ? Json.Read(text) : data.Promos) as List<object?> ?? []).OfType<Dict>())
+        {
+            Alert_ZPCrossPromo promo = new();
+            promo.FromDict(entry);
+            if (!_queue.Exists(a => a.ID == promo.ID) && new PromoAlert(promo) is var alert && alert.IsValid()) AddAlert(alert);
+        }
+
+        // The saved start goes on with the length of the configuration.
+        Cooldown Read(string name, Cooldown current)
+        {
+            if (cooldowns.GetValueOrDefault(name) is not Dict body) return current;
+            Cooldown saved = new();
+            saved.FromDict(body);
+            if (saved.Type == current.Type) current.CooldownStartValue = saved.CooldownStartValue;
+            return current;
+        }
+    }
+
+    public void GiveBackState(GameProfileData data)
+    {
+        Dict cooldowns = new() { [GlobalKey] = _globalCooldown.ToDict() };
+        foreach (var (priority, cooldown) in _cooldowns) cooldowns[priority.ToString()] = cooldown.ToDict();
+        data.PromoConfig = new() { [CooldownsKey] = cooldowns };
+        if (_seen.Count > 0) data.PromoConfig[SeenKey] = _seen.Select(static id => (object?)id).ToList();
+        data.Promos = _queue.OfType<PromoAlert>().Where(static a => a.IsValid()).OrderBy(static a => a.Promo.StartDate).Select(static a => (object?)a.Promo.ToDict()).ToList();
+    }
+
+    // The queue
+
+    /// <summary>Of two with the same number the newer one stays, in the place of the older one unless it is more or less urgent.</summary>
+    public void AddAlert(AlertMessage alert)
+    {
+        int old = _queue.FindIndex(a => a.ID == alert.ID);
+        if (old >= 0 && _queue[old].Priority == alert.Priority)
+        {
+            _queue[old] = alert;
+            return;
+        }
+        if (old >= 0) _queue.RemoveAt(old);
+        _queue.Insert(_queue.FindLastIndex(a => a.Priority <= alert.Priority) + 1, alert);
+    }
+
+    /// <summary>New powers; the first button leads to them.</summary>
+    public void GivePower(string title, string message, string yes, string no) => AddAlert(new()
+    {
+        ID = GivePowerAlertID, Priority = AlertMessagePriority.High, Title = title, Message = message, PositiveButtonText = yes, NegativeButtonText = no,
+        Accepted = static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
+    });
+
+    public List<AlertMessage> AlertsToShowOnNoticeBoard() => _queue.FindAll(static a => a.IsActiveAndViewable());
+
+    public void RemoveAlert(AlertMessage alert)
+    {
+        _queue.Remove(alert);
+        ZPPersistentData.Instance.SetPendingSerialize();
+    }
+
+    public bool HasSeenAlertOnNoticeBoard(AlertMessage alert) => _seen.Contains(alert.ID);
+
+    /// <summary>False when it was marked before.</summary>
+    public bool MarkAlertAsSeenOnNoticeBoard(int id)
+    {
+        ZPPersistentData.Instance.SetPendingSerialize();
+        return _seen.Add(id);
+    }
+
+    // One by one
+
+    /// <summary>The first message that may come now. Critical ones wait only for their own cooldown.</summary>
+    public bool ShowAlertMessage(bool inShowCriticalOnly) => Show(inShowCriticalOnly, takesLast: false);
+
+    /// <summary>The same, but of equally urgent ones the latest.</summary>
+    public bool ShowAlertMessageOnTitleScreen() => Show(criticalOnly: false, takesLast: true);
+
+    bool Show(bool criticalOnly, bool takesLast)
+    {
+        foreach (var priority in _alertPriorities)
+        {
+            bool isCritical = priority == AlertMessagePriority.Critical;
+            if (criticalOnly && !isCritical || !isCritical && _globalCooldown.IsCooldownActive() || _cooldowns[priority].IsCooldownActive()) continue;
+            var due = _queue.FindAll(a => a.Priority == priority && a.IsActiveAndViewable());
+            if (due.Count == 0) continue;
+            var alert = due[takesLast ? ^1 : 0];
+            RemoveAlert(alert);
+            _globalCooldown.StartCooldown();
+            foreach (var (other, cooldown) in _cooldowns)
+                if (Config.SyncCooldowns || other == priority) cooldown.StartCooldown();
+            alert.Show();
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>It was answered. One critical message may follow another.</summary>
+    internal void CompleteAlert(AlertMessage alert, bool continues)
+    {
+        if (continues && !IsNoticeBoardEnabled && Config.ChainCriticalAlerts && alert.Priority == AlertMessagePriority.Critical) World.Current.Post(() => ShowAlertMessage(inShowCriticalOnly: true));
+    }
+}

@@ -1,0 +1,146 @@
+using System.Globalization;
+
+namespace Zephyrine;
+
+/// <summary>The mailbox: the letters, and the one that is being read.</summary>
+public sealed class UIMailDialog : Dialog
+{
+    const float Width = 660, Height = 960, Side = 34, RowHeight = 128, GiftSize = 128;
+
+    SceneObject _card = null!, _list = null!, _letter = null!;
+    Label _title = null!, _countdown = null!;
+    ScrollView _rows = null!;
+    MailMessage? _selectedMail;
+
+    static MailManager Mails => MailManager.Instance;
+
+    protected override void Build(SceneObject page)
+    {
+        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        _title = Kit.Text(_card, "", Frame.Above(80, -22, 90), 60, Kit.Gold, name: "Title");
+        _list = Kit.Node(_card, "Mails", Frame.Fill(Side, 150, Side, 120));
+        _rows = Kit.List(_list, Frame.Fill(), new Layout { Gap = new(0, 16), Widens = true });
+        _letter = Kit.Node(_card, "Letter", Frame.Fill(Side, 34, Side, 112));
+        Kit.Button(_list, "Button_Blue", new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88)), "兑换礼包码", size: 40, clicked: UIRedeem.Open, name: "Redeem");
+        Kit.Button(_card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 72, 72), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
+    }
+
+    public void ShowDialog()
+    {
+        Show();
+        ShowEmailListItem();
+    }
+
+    /// <summary>From a letter back to all of them.</summary>
+    public override void OnBackButtonPressed()
+    {
+        if (_selectedMail is null) Hide();
+        else ShowEmailListItem();
+    }
+
+    void ShowEmailListItem()
+    {
+        CancelDelay();
+        _selectedMail = null;
+        (_list.Active, _letter.Active) = (true, false);
+        _title.Text = "邮箱";
+        var rows = _rows.Content!.Object;
+        while (rows.Children.Count > 0) rows.Children[0].Destroy();
+        foreach (var mail in Mails.GetAllEmailMessage()) AddRow(rows, mail);
+        if (rows.Children.Count == 0) Kit.Text(rows, "没有邮件", Frame.At(Frame.Top, 0, 0, 400, 200), 40, Kit.Quiet, name: "Empty");
+        Arranger.ArrangeBelow(Page);
+    }
+
+    void AddRow(SceneObject rows, MailMessage mail)
+    {
+        bool isOpen = MailManager.IsOpen(mail.MailId);
+        var row = Kit.Button(rows, isOpen ? "Card_Wood" : "Card_Gold", Frame.At(Frame.Top, 0, 0, Width - 2 * Side, RowHeight), clicked: () => OnEmailItem(mail), name: "Mail" + mail.MailId).Object;
+        var icon = Kit.Picture(row, mail.Rewards.Count > 0 && !mail.IsClaimed ? "Gift" : "Mail", Frame.At(Frame.Left, 18, 2, 88, 88), "Icon");
+        icon.CatchesTouches = false;
+        Kit.Text(row, mail.Title, Frame.Fill(126, 48, 70, 12), 38, isOpen ? Kit.Pale : Kit.Light, Frame.Left, "Title");
+        Kit.Text(row, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Fill(126, 14, 20, 78), 25, isOpen ? Kit.Pale : Kit.Quiet, Frame.Left, "Sender");
+        if (!isOpen) Kit.Picture(row, "New", Frame.At(Frame.Right, -16, 0, 54, 54), "New").CatchesTouches = false;
+    }
+
+    static string SenderOf(MailMessage mail) => "发件人: " + (mail.Sender == MailMessage.MailType.System ? "系统" : "玩家");
+
+    static string DateOf(MailMessage mail) => Epoch.Date(mail.StartTime).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
+    void OnEmailItem(MailMessage mail)
+    {
+        MailManager.MarkOpen(mail.MailId);
+        Reports.Send("mail", ("readmail", mail.Title));
+        _selectedMail = mail;
+        (_list.Active, _letter.Active) = (false, true);
+        _title.Text = mail.Title;
+        while (_letter.Children.Count > 0) _letter.Children[0].Destroy();
+        Kit.Text(_letter, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Above(36), 25, Kit.Quiet, name: "Sender");
+        var gifts = mail.Status == 0 || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards : [];
+        float bottom = 130 + (gifts.Count > 0 ? GiftSize + 70 : 0);
+        var paper = Kit.List(_letter, Frame.Fill(8, bottom, 8, 56), new Layout { Widens = true }, name: "Paper");
+        var text = Kit.Text(paper.Content!.Object, mail.Content, Frame.At(Frame.Top, 0, 0, Width - 2 * Side - 16, 40), 31, Kit.Quiet, Frame.TopLeft, "Content");
+        text.Wraps = true;
+        text.Object.Add(new TextFit { Width = false, Height = true });
+        if (gifts.Count > 0) AddGifts(gifts);
+        AddDeed(mail, gifts.Count > 0);
+        _countdown = Kit.Text(_letter, "", Frame.Below(34, 104), 26, Kit.Quiet, name: "Countdown");
+        CancelDelay();
+        if (mail is { Sender: MailMessage.MailType.System, DeleteTime: > 0 }) Repeat(0, 1, ShowTimeLeft);
+        Arranger.ArrangeBelow(Page);
+    }
+
+    void AddGifts(List<RewardData> gifts)
+    {
+        var well = Kit.Picture(_letter, "Plate_Well", Frame.Below(GiftSize + 40, 146), "Gifts").Object;
+        var row = Kit.Node(well, "Row", Frame.Fill());
+        row.Add(new Layout { Columns = 0, Gap = new(18, 0), Align = Frame.Middle });
+        foreach (var gift in gifts)
+        {
+            var cell = Kit.Picture(row, "Card_Wood", Frame.At(Frame.Middle, 0, 0, GiftSize, GiftSize), "Gift").Object;
+            Kit.Picture(cell, GainDialog.IconOf(gift), Frame.At(Frame.Middle, 0, 14, 74, 74), "Icon");
+            Kit.Text(cell, gift.Type is RewardType.Coins or RewardType.Gems or RewardType.Potion or RewardType.Scroll ? $"x{gift.Value}" : "x1", Frame.Below(36, 6, 4), 30, Kit.Gold);
+        }
+    }
+
+    void AddDeed(MailMessage mail, bool hasGifts)
+    {
+        bool canClaim = mail.Status == 0 && hasGifts;
+        var (text, clicked) = mail.Kind switch
+        {
+            MailMessage.MailMessageType.JumpUrlMessage => (canClaim ? "领取并查看" : "查看", () => JumpUrl(mail, canClaim)),
+            MailMessage.MailMessageType.LabelMessage => ("好的", ShowEmailListItem),
+            _ when canClaim => ("领取", mail.IsVideo ? () => OnVideo(mail) : () => OnReceive(mail)),
+            _ => (mail.IsClaimed ? "已领取" : "已过期", (Action?)null),
+        };
+        var deed = Kit.Button(_letter, clicked is null ? "Button_Dark" : mail.IsVideo ? "Button_Blue" : "Button_Green", Frame.At(Frame.Bottom, 0, 0, 360, 100), text, mail.IsVideo ? "Video" : null, 48, clicked, "Deed");
+        deed.IsInteractable = clicked is not null;
+    }
+
+    void ShowTimeLeft()
+    {
+        if (_selectedMail is not { } mail) return;
+        var left = TimeSpan.FromSeconds(Math.Max(0, mail.CTime + mail.DeleteTime - ServerTimeManager.CurrentTimeStamp));
+        _countdown.Text = $"倒计时: {(int)left.TotalHours:00}.{left.Minutes:00}.{left.Seconds:00}";
+    }
+
+    void OnReceive(MailMessage mail) => Mails.Claim(mail, isGiven =>
+    {
+        if (isGiven && IsShown) ShowEmailListItem();
+        else if (!isGiven) WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = "领取失败", Messages = ["暂时连不上服务器,请稍后再试。"], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+        });
+    });
+
+    void OnVideo(MailMessage mail) => PlayerServices.Current.Videos.Watch("MailVideo", result =>
+    {
+        if (result == VideoResult.Succeeded) OnReceive(mail);
+    });
+
+    void JumpUrl(MailMessage mail, bool canClaim)
+    {
+        if (canClaim) OnReceive(mail);
+        string link = mail.Extras.JumpUrl;
+        if (link.Length > 0) Links.Open(link.StartsWith("url", StringComparison.Ordinal) ? link[3..] : link);
+    }
+}

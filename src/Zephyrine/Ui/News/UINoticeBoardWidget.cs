@@ -1,0 +1,119 @@
+namespace Zephyrine;
+
+/// <summary>The notice board: all that the game has to tell, each on a sheet of its own, new things first.</summary>
+public sealed class UINoticeBoardWidget : Dialog
+{
+    const float Width = 660, Height = 1000, Side = 30, SheetSide = 26, PictureHeight = 222;
+
+    /// <summary>What a sheet says, and what its buttons do. One without a text is left out.</summary>
+    sealed record Sheet(string Title, string[] Lines, bool IsNew, string YesText, Action Yes, string NoText, Action No, string Picture = "", string Icon = "");
+
+    ScrollView _sheets = null!;
+
+    static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
+    static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
+
+    static bool IsPotionsIntroDue => PotionsManager.IsPotionsEnabled && !Profile.RemovePotionsFTUEFromNB;
+    static bool IsTotemIntroDue => DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true) && !Profile.RemoveDCMFTUEFromNB;
+
+    /// <summary>How many sheets the player has not answered yet.</summary>
+    public static int News
+    {
+        get
+        {
+            int news = (IsPotionsIntroDue && !Profile.HasSeenPotionsFTUEPopup ? 1 : 0) + (IsTotemIntroDue && !Profile.HasSeenDCMFTUEPopup ? 1 : 0);
+            foreach (var alert in Alerts.AlertsToShowOnNoticeBoard())
+                if (!Alerts.HasSeenAlertOnNoticeBoard(alert)) news++;
+            return news;
+        }
+    }
+
+    protected override void Build(SceneObject page)
+    {
+        var card = Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        Kit.Text(card, "公告板", Frame.Above(80, -18, 90), 60, Kit.Gold, name: "Title");
+        _sheets = Kit.List(card, Frame.Fill(Side, 28, Side, 112), new Layout { Gap = new(0, 20), Widens = true });
+        Kit.Button(card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 72, 72), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
+    }
+
+    public void ShowDialog()
+    {
+        Show();
+        ShowNoticeBoardPopups();
+    }
+
+    void ShowNoticeBoardPopups()
+    {
+        var list = _sheets.Content!.Object;
+        while (list.Children.Count > 0) list.Children[0].Destroy();
+        var alerts = Alerts.AlertsToShowOnNoticeBoard();
+        var solo = alerts.Find(static a => a is PromoAlert { Promo.Top_Priority_Solo: true });
+        foreach (var alert in alerts.OrderBy(a => a != solo).ThenBy(Alerts.HasSeenAlertOnNoticeBoard)) Add(list, SheetOf(alert));
+        if (IsPotionsIntroDue) Add(list, new("神奇药水", ["带上两瓶药水上路:它们替你挡下碰撞,或让时间慢下来。"], !Profile.HasSeenPotionsFTUEPopup, "看看", () =>
+        {
+            Profile.HasSeenPotionsFTUEPopup = true;
+            Leave(() => UGUIPotionsDialogWidget.Open());
+        }, "知道了", () => Remove(() => Profile.HasSeenPotionsFTUEPopup = Profile.RemovePotionsFTUEFromNB = true), Icon: "Mirage"));
+        if (IsTotemIntroDue) Add(list, new("今日图腾", ["每天有五个图腾藏在路上。全部找到,就能得到当天的祝福。"], !Profile.HasSeenDCMFTUEPopup, "看看", () =>
+        {
+            Profile.HasSeenDCMFTUEPopup = true;
+            Leave(() => WorldInfo.UISystemController?.Show<UIDailyCollectablesDialogWidget>(d => d.ShowDialog(), DialogTurn.Now));
+        }, "知道了", () => Remove(() => Profile.HasSeenDCMFTUEPopup = Profile.RemoveDCMFTUEFromNB = true), Icon: "Relic"));
+        if (list.Children.Count == 0) Kit.Text(list, "今天没有新消息", Frame.At(Frame.Top, 0, 0, 400, 260), 40, Kit.Pale, name: "Empty");
+        ZPPersistentData.Instance.SetDelayedSerialize();
+        Arranger.ArrangeBelow(Page);
+    }
+
+    Sheet SheetOf(AlertMessage alert)
+    {
+        var promo = (alert as PromoAlert)?.Promo;
+        return new(alert.Title, [alert.Message, promo?.DescBottom ?? ""], !Alerts.HasSeenAlertOnNoticeBoard(alert), alert.PositiveButtonText, () => Leave(() =>
+        {
+            // News stay on the board to be read again; what the game itself had to say is done with.
+            if (promo is null) Alerts.RemoveAlert(alert);
+            alert.OnPositiveButton();
+        }), alert.NegativeButtonText, () => Remove(() =>
+        {
+            Alerts.RemoveAlert(alert);
+            alert.OnNegativeButton();
+        }), promo is { AlertType: Alert_ZPCrossPromo.PromoAlertType.ImageDialog } ? promo.ImageURL : "");
+    }
+
+    void Leave(Action deed)
+    {
+        Hide();
+        deed();
+        ZPPersistentData.Instance.SetDelayedSerialize();
+    }
+
+    /// <summary>Takes a sheet down; with the last one the board closes.</summary>
+    void Remove(Action deed)
+    {
+        deed();
+        if (IsPotionsIntroDue || IsTotemIntroDue || Alerts.AlertsToShowOnNoticeBoard().Count > 0) ShowNoticeBoardPopups();
+        else Hide();
+    }
+
+    static void Add(SceneObject list, Sheet sheet)
+    {
+        const float width = Width - 2 * Side, room = width - 2 * SheetSide;
+        var paper = Kit.Picture(list, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, width, 200), sheet.Title).Object;
+        paper.Add(new Layout { Gap = new(0, 14), Left = SheetSide, Right = SheetSide, Top = 20, Bottom = 24, Align = Frame.Top, FitsHeight = true });
+        var head = Kit.Node(paper, "Head", Frame.At(Frame.Top, 0, 0, room, 60));
+        Kit.Text(head, sheet.Title, Frame.Fill(56, 0, 56, 0), 44, Kit.Gold, name: "Title");
+        if (sheet.IsNew) Kit.Picture(head, "New", Frame.At(Frame.TopRight, 6, 2, 54, 54), "New");
+        if (sheet.Icon.Length > 0) Kit.Picture(paper, sheet.Icon, Frame.At(Frame.Top, 0, 0, 110, 110), "Icon");
+        if (sheet.Picture.Length > 0) RemotePicture.Create(paper, Frame.At(Frame.Top, 0, 0, room, PictureHeight)).Show(sheet.Picture);
+        foreach (string line in sheet.Lines)
+        {
+            if (line.Length == 0) continue;
+            var text = Kit.Text(paper, line, Frame.At(Frame.Top, 0, 0, room, 40), 29, Kit.Quiet, name: "Message");
+            text.Wraps = true;
+            text.Object.Add(new TextFit { Width = false, Height = true });
+        }
+        var row = Kit.Node(paper, "Buttons", Frame.At(Frame.Top, 0, 0, room, 84));
+        row.Add(new Layout { Columns = 0, Gap = new(18, 0), Align = Frame.Middle });
+        if (sheet.NoText.Length > 0) Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 230, 80), sheet.NoText, size: 36, clicked: sheet.No, name: "No");
+        if (sheet.YesText.Length > 0) Kit.Button(row, "Button_Green", Frame.At(Frame.Middle, 0, 0, 230, 80), sheet.YesText, size: 36, clicked: sheet.Yes, name: "Yes");
+    }
+}

@@ -1,0 +1,26 @@
+namespace Zephyrine;
+
+/// <summary>Asks for a gift code and tells what came of it.</summary>
+public static class UIRedeem
+{
+    const string Title = "礼包码", Hint = "输入兑换码";
+
+    public static void Open() => WorldInfo.UISystemController?.ShowInputDialog(new()
+    {
+        TitleText = Title, PlaceholderText = Hint, LeftButtonText = "取消", RightButtonText = "兑换", RightButtonCallbackFunc = BtnOKClick,
+    });
+
+    static void BtnOKClick(string code)
+    {
+        if (code.Length == 0) Tell("请输入兑换码");
+        else RedeemManager.Redeem(code, trouble =>
+        {
+            if (trouble is not null) Tell(trouble);
+        });
+    }
+
+    static void Tell(string text) => WorldInfo.UISystemController?.ShowDialog(new()
+    {
+        TitleText = Title, Messages = [text], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+    });
+}
