@@ -27,7 +27,7 @@ public sealed class NewsButtons : Component
         ServerTimeManager.ReadServerTime();
         SevenSignManager.GetInstance().RequestDataFromServer();
         MailManager.Instance.RequestGetMailList();
-        Repeat(Interval, Interval, Look);
+        Repeat(0, Interval, Look);
     }
 
     void Look()

@@ -1,0 +1,91 @@
+namespace Zephyrine.Tests;
+
+/// <summary>Letters and gift codes, answered by the game itself or by a folder that plays the server.</summary>
+public sealed class MailTests : IDisposable
+{
+    const string Key = "secret";
+
+    readonly World _world = new();
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    static MailManager Mails => MailManager.Instance;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    static MailMessage Letter(int id, int coins = 0, string pay = "") =>
+        new() { MailId = id, Title = $"{id}", AwardList = coins > 0 ? [new() { CostType = "coins", Count = coins }] : [], Extras = new() { TotalPay = pay } };
+
+    void Ask(Action question)
+    {
+        question();
+        for (int i = 0; i < 5; i++) _world.Tick();
+    }
+
+    /// <summary>Puts a signed answer into the folder.</summary>
+    void Serve(string uri, Dict data, bool isSigned = true)
+    {
+        _world.Settings.Set("PublisherURL", _folder);
+        _world.Settings.Set("PublisherKey", Key);
+        Dict reply = new() { ["code"] = 0, ["data"] = data };
+        if (isSigned) reply["sign"] = NetRequest.Sign(uri, "", Json.Write(reply));
+        Directory.CreateDirectory(Path.GetDirectoryName(_folder + uri)!);
+        File.WriteAllText(_folder + uri, Json.Write(reply));
+    }
+
+    [Fact]
+    public void Letters_are_sorted_read_and_claimed_once()
+    {
+        ConfigData.Latest<PublisherConfigData>().Mails = [Letter(1), Letter(2, 50), Letter(3, 70), Letter(4, 10, "1-100"), Letter(5, 10, "50-10")];
+        Ask(Mails.RequestGetMailList);
+        MailManager.MarkOpen(1);
+        Assert.Equal([2, 3, 5, 1], Mails.GetAllEmailMessage().Select(m => m.MailId));
+        Assert.Equal(3, Mails.GetUnreadMailCount());
+
+        var letter = Mails.GetAllEmailMessage()[0];
+        List<bool> answers = [];
+        Ask(() =>
+        {
+            Mails.Claim(letter, answers.Add);
+            Mails.Claim(letter, answers.Add);
+        });
+        Assert.Equal((50, 1), (Player.CoinCount, answers.Count));
+        // A fresh list does not bring it back, nor does an old copy of the letter.
+        Ask(Mails.RequestGetMailList);
+        letter.Status = 0;
+        Ask(() => Mails.Claim(letter, answers.Add));
+        Assert.Equal([3, 5, 1], Mails.GetAllEmailMessage().Select(m => m.MailId));
+        Assert.Equal(50, Player.CoinCount);
+    }
+
+    [Theory]
+    [InlineData(true, 7, 300)]
+    [InlineData(false, 7, 0)]
+    [InlineData(true, 8, 0)]
+    public void Only_a_signed_answer_to_this_very_claim_pays(bool isSigned, int answered, int paid)
+    {
+        Serve("/mail/getMailList", new() { ["mailList"] = new List<object?> { Letter(7, 300).ToDict(), "no letter" } });
+        Serve("/mail/recieveMailAttachment", new() { ["mailId"] = answered }, isSigned);
+        Ask(Mails.RequestGetMailList);
+        bool? isGiven = null;
+        Ask(() => Mails.Claim(Mails.GetAllEmailMessage().Single(), given => isGiven = given));
+        Assert.Equal((paid > 0, paid, false), (isGiven, Player.CoinCount, Mails.GetingPrize));
+    }
+
+    [Theory]
+    [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0},{"goodsId":121,"count":2,"typeId":1001}]}""", true, 500, null)]
+    [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0}]}""", false, 0, "暂时无法兑换,请稍后再试。")]
+    [InlineData("""{"result":1,"message":"过期","gifts":[{"goodsId":0,"count":500}]}""", true, 0, "过期")]
+    [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":-500},{"goodsId":"nothing","count":1}]}""", true, 0, "这个礼包码里没有礼物。")]
+    public void Gift_codes_bring_what_the_server_says(string data, bool isSigned, int coins, string? told)
+    {
+        Serve("/giftCode/redeem/openSync", (Dict)Json.Read(data)!, isSigned);
+        string? answer = "none";
+        Ask(() => RedeemManager.Redeem("ABC", text => answer = text));
+        Assert.Equal((coins, told), (Player.CoinCount, answer));
+    }
+}

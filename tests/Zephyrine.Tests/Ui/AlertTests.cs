@@ -1,0 +1,87 @@
+namespace Zephyrine.Tests;
+
+public sealed class AlertTests : IDisposable
+{
+    readonly World _world = new();
+    DateTime _now = new(2031, 5, 6, 12, 0, 0, DateTimeKind.Utc);
+
+    static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
+
+    public AlertTests() => _world.Clock.Calendar = () => _now;
+
+    public void Dispose() => _world.Dispose();
+
+    sealed class Note : AlertMessage
+    {
+        public List<int>? Shown;
+        public bool IsHidden;
+
+        public override bool IsActiveAndViewable() => !IsHidden;
+        public override void Show() => Shown?.Add(ID);
+    }
+
+    static void Configure(string text) => Assert.True(new PromoFile().ProcessPromo(text));
+
+    [Fact]
+    public void The_most_urgent_comes_first_and_cooldowns_keep_the_others_back()
+    {
+        Configure("""30;PromoConfig;{"AC":{"Global":{"T":"Time","L":60},"High":{"T":"Time","L":90}}}""");
+        List<int> shown = [];
+        foreach (var (id, priority, isHidden) in ((int, AlertMessagePriority, bool)[])
+            [(1, AlertMessagePriority.Medium, false), (2, AlertMessagePriority.High, false), (3, AlertMessagePriority.High, true), (4, AlertMessagePriority.Normal, false), (5, AlertMessagePriority.Normal, false),
+             (6, AlertMessagePriority.Normal, false), (7, AlertMessagePriority.Critical, false), (1, AlertMessagePriority.Low, false)])
+            Alerts.AddAlert(new Note { ID = id, Priority = priority, IsHidden = isHidden, Shown = shown });
+        Assert.Equal([7, 2, 4, 5, 6, 1], Alerts.AlertsToShowOnNoticeBoard().Select(a => a.ID));
+
+        Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
+        Assert.False(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
+        Alerts.AddAlert(new Note { ID = 8, Priority = AlertMessagePriority.Critical, Shown = shown });
+        Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: true));
+        // The cooldown of all is over, that of the urgent ones is not.
+        _now = _now.AddSeconds(61);
+        Assert.True(Alerts.ShowAlertMessageOnTitleScreen());
+        _now = _now.AddSeconds(100);
+        Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
+        Assert.Equal([7, 8, 6, 2], shown);
+    }
+
+    [Fact]
+    public void News_are_told_once_pay_once_and_wait_in_the_save()
+    {
+        const string news = """1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","CR":100}""";
+        Configure(news);
+        Configure(news);
+        var alert = Assert.Single(Alerts.AlertsToShowOnNoticeBoard());
+        alert.OnPositiveButton();
+        alert.OnPositiveButton();
+        Assert.Equal(100, GameProfile.GetActiveUserData().CoinCount);
+
+        GameProfileData saved = new();
+        Alerts.GiveBackState(saved);
+        Alerts.RemoveAlert(alert);
+        Configure(news);
+        Assert.Empty(Alerts.AlertsToShowOnNoticeBoard());
+
+        ZPAlertManager next = new();
+        next.TakeState(saved);
+        Assert.True(next.HasSeenAlertOnNoticeBoard(Assert.Single(next.AlertsToShowOnNoticeBoard())));
+    }
+
+    [Theory]
+    [InlineData("""{"E":true}""", true)]
+    [InlineData("""{"E":false}""", false)]
+    [InlineData("""{"E":true,"ED":1900000000}""", false)]
+    [InlineData("""{"E":true,"STD":2000000000}""", false)]
+    [InlineData("""{"E":true,"TT":3,"TV":"99.0"}""", true)]
+    [InlineData("""{"E":true,"TT":4,"TV":"99.0"}""", false)]
+    [InlineData("""{"E":true,"CA":true,"ACT":"HideIfPurchased","ITD":{"CharacterId":12}}""", false)]
+    [InlineData("""{"E":true,"CA":true,"ACT":"HideIfPurchased","ITD":{"CharacterId":13}}""", true)]
+    public void News_find_those_they_are_for(string form, bool isShown)
+    {
+        GameProfile.GetActiveUserData().Characters.Add(new() { CharacterId = 12 });
+        Alert_ZPCrossPromo promo = new();
+        promo.FromDict((Dict)Json.Read(form)!);
+        (promo.Title, promo.Desc, promo.ActionButtonText) = ("A", "B", "C");
+        Assert.Equal(isShown, new PromoAlert(promo).IsActiveAndViewable());
+    }
+}
