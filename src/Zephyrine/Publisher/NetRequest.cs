@@ -7,6 +7,10 @@ namespace Zephyrine;
 /// Questions to the publisher's server, one at a time and in their order; each ends in exactly one answer. Both sides sign
 /// what they say with <see cref="PlatformGameSettings.PublisherKey"/>, and what is not signed is not believed. Without a
 /// server the <see cref="LocalPublisher"/> answers.
+/// <para>
+/// An answer is <c>{"code":0,"msg":"","data":{...},"sign":"..."}</c>. Its signature is the HMAC-SHA256 of three lines: the path, the
+/// identifier of the question (empty for a folder), and the answer without the signature, written without spaces.
+/// </para>
 /// </summary>
 public sealed class NetRequest
 {

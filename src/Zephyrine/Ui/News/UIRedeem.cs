@@ -5,10 +5,10 @@ public static class UIRedeem
 {
     const string Title = "礼包码", Hint = "输入兑换码";
 
-    public static void Open() => WorldInfo.UISystemController?.ShowInputDialog(new()
+    public static void Open() => WorldInfo.UISystemController?.Show<UIInputDialogWidget>(dialog => dialog.Show(new UIInputDialogWidget.UIInputDialogConfiguration
     {
         TitleText = Title, PlaceholderText = Hint, LeftButtonText = "取消", RightButtonText = "兑换", RightButtonCallbackFunc = BtnOKClick,
-    });
+    }), DialogTurn.Now);
 
     static void BtnOKClick(string code)
     {
