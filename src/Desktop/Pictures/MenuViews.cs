@@ -121,6 +121,8 @@ static class MenuViews
         GameStart.Begin(content, Seed);
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
         yield return Wait.Seconds(0.2f);
+        // The notice board has a picture of its own.
+        PlayerServices.Current.Alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
         before?.Invoke();
         open();
         yield return Wait.Seconds(0.8f);

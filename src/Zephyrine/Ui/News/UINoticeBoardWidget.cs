@@ -3,11 +3,12 @@ namespace Zephyrine;
 /// <summary>The notice board: all that the game has to tell, each on a sheet of its own, new things first.</summary>
 public sealed class UINoticeBoardWidget : Dialog
 {
-    const float Width = 660, Height = 1000, Side = 30, SheetSide = 26, PictureHeight = 222;
+    const float Width = 660, Height = 1000, Side = 30, Top = 112, Bottom = 28, SheetSide = 26, PictureHeight = 222;
 
     /// <summary>What a sheet says, and what its buttons do. One without a text is left out.</summary>
     sealed record Sheet(string Title, string[] Lines, bool IsNew, string YesText, Action Yes, string NoText, Action No, string Picture = "", string Icon = "");
 
+    SceneObject _card = null!;
     ScrollView _sheets = null!;
 
     static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
@@ -30,10 +31,10 @@ public sealed class UINoticeBoardWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
-        Kit.Text(card, "公告板", Frame.Above(80, -18, 90), 60, Kit.Gold, name: "Title");
-        _sheets = Kit.List(card, Frame.Fill(Side, 28, Side, 112), new Layout { Gap = new(0, 20), Widens = true });
-        Kit.Button(card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 72, 72), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
+        _card = Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        Kit.Text(_card, "公告板", Frame.Above(80, -18, 90), 60, Kit.Gold, name: "Title");
+        _sheets = Kit.List(_card, Frame.Fill(Side, Bottom, Side, Top), new Layout { Gap = new(0, 20), Widens = true });
+        Kit.Button(_card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 72, 72), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
     }
 
     public void ShowDialog()
@@ -61,6 +62,9 @@ public sealed class UINoticeBoardWidget : Dialog
         }, "知道了", () => Remove(() => Profile.HasSeenDCMFTUEPopup = Profile.RemoveDCMFTUEFromNB = true), Icon: "Relic"));
         if (list.Children.Count == 0) Kit.Text(list, "今天没有新消息", Frame.At(Frame.Top, 0, 0, 400, 260), 40, Kit.Pale, name: "Empty");
         ZPPersistentData.Instance.SetDelayedSerialize();
+        Arranger.ArrangeBelow(Page);
+        // A few sheets need no large board.
+        _card.Area!.Frame = Frame.At(Frame.Middle, 0, 0, Width, MathF.Min(Height, _sheets.Content.Size.Y + Top + Bottom));
         Arranger.ArrangeBelow(Page);
     }
 
