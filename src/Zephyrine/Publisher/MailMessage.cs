@@ -38,7 +38,6 @@ public sealed class MailMessage : Record
 public sealed class MailAttachment : Record
 {
     [Key("type")] public string CostType = "";
-    [Key("awardId")] public int ItemID;
     [Key("awardNum")] public int Count;
     [Key("numbers")] public int Param;
 }

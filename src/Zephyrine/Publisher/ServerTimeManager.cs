@@ -10,18 +10,15 @@ public sealed class ServerTimeManager
     /// <summary>Seconds between 1970 and the start of the game.</summary>
     double? _start;
 
-    public static bool Syned => _instance.Value._start is not null;
     /// <summary>Whole seconds since 1970.</summary>
     public static long CurrentTimeStamp => _instance.Value._start is { } start ? (long)(start + Time.RealNow) : KorvexDateTimeHelper.GetUnixTime();
-    /// <summary>As clocks here show it.</summary>
-    public static DateTime ServerTime => Epoch.Date(CurrentTimeStamp).ToLocalTime();
 
     public static void ReadServerTime()
     {
         if (!NetRequest.HasServer) return;
         NetRequest.Call(KEY_GET_SYSTEM_TIME, [], data =>
         {
-            if (Stored.Int(data.GetValueOrDefault("curtime")) is > 0 and var now) _instance.Value._start = now - Time.RealNow;
+            if (Stored.Int64(data.GetValueOrDefault("curtime")) is > 0 and var now) _instance.Value._start = now - Time.RealNow;
         });
     }
 }

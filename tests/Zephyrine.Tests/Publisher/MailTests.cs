@@ -76,6 +76,17 @@ public sealed class MailTests : IDisposable
         Assert.Equal((paid > 0, paid, false), (isGiven, Player.CoinCount, Mails.GetingPrize));
     }
 
+    [Fact]
+    public void The_clock_of_the_server_does_not_follow_that_of_the_device()
+    {
+        const long time = 5_000_000_000;
+        Serve("/game/getsystemtime", new() { ["curtime"] = time });
+        Ask(ServerTimeManager.ReadServerTime);
+        _world.Clock.Calendar = static () => new(2040, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        for (int i = 0; i < 120; i++) _world.Tick();
+        Assert.Equal(time + 2, ServerTimeManager.CurrentTimeStamp);
+    }
+
     [Theory]
     [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0},{"goodsId":121,"count":2,"typeId":1001}]}""", true, 500, null)]
     [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0}]}""", false, 0, "暂时无法兑换,请稍后再试。")]

@@ -94,11 +94,13 @@ public sealed class UIMailDialog : Dialog
         var well = Kit.Picture(_letter, "Plate_Well", Frame.Below(GiftSize + 40, 146), "Gifts").Object;
         var row = Kit.Node(well, "Row", Frame.Fill());
         row.Add(new Layout { Columns = 0, Gap = new(18, 0), Align = Frame.Middle });
+        // Many gifts move together.
+        float side = MathF.Min(GiftSize, (Width - 2 * Side - 24) / gifts.Count - 18);
         foreach (var gift in gifts)
         {
-            var cell = Kit.Picture(row, "Card_Wood", Frame.At(Frame.Middle, 0, 0, GiftSize, GiftSize), "Gift").Object;
-            Kit.Picture(cell, GainDialog.IconOf(gift), Frame.At(Frame.Middle, 0, 14, 74, 74), "Icon");
-            Kit.Text(cell, gift.Type is RewardType.Coins or RewardType.Gems or RewardType.Potion or RewardType.Scroll ? $"x{gift.Value}" : "x1", Frame.Below(36, 6, 4), 30, Kit.Gold);
+            var cell = Kit.Picture(row, "Card_Wood", Frame.At(Frame.Middle, 0, 0, side, side), "Gift").Object;
+            Kit.Picture(cell, GainDialog.IconOf(gift), Frame.At(Frame.Middle, 0, side * 0.11f, side * 0.58f, side * 0.58f), "Icon");
+            Kit.Text(cell, gift.Type is RewardType.Coins or RewardType.Gems or RewardType.Potion or RewardType.Scroll ? $"x{gift.Value}" : "x1", Frame.Below(side * 0.28f, side * 0.05f, 4), side * 0.235f, Kit.Gold);
         }
     }
 
