@@ -10,8 +10,6 @@ public sealed class StoreItemInfo(ProductData product)
     public List<DealData> ItemDeals { get; } = [];
     /// <summary>What a press does for things that cost nothing.</summary>
     public Action<StoreItemInfo>? UGUICallbackFunction { get; set; }
-    /// <summary>The payment service has told what it costs.</summary>
-    public bool PriceReceivedFromStore { get; set; }
     /// <summary>For statistics.</summary>
     public int EstimatedRetailPrice { get; init; }
 

@@ -3,10 +3,6 @@ namespace Zephyrine;
 /// <summary>What the store shows where, found anew each time.</summary>
 public static class StoreLists
 {
-    /// <summary>Where a deal is praised besides the store, as bits.</summary>
-    [Flags]
-    public enum DealLocations { Title = 1, PostGame = 2 }
-
     /// <summary>Money and single things. One that waits for a sale is not among them.</summary>
     public static List<StoreItemInfo> GetNormalStoreItems(this ZPKorvexStoreManager store) =>
         store.Take(store.ProductDataIdList, DealProductType.Product, static item => !item.ProductData.IsDealRequired || item.GetActiveDeal() is { DealType: DealDataType.Normal });
@@ -31,16 +27,13 @@ public static class StoreLists
     ];
 
     /// <summary>All offers of the day, free things among them.</summary>
-    public static List<StoreItemInfo> GetDealStoreItems(this ZPKorvexStoreManager store, bool inOnlyGetNewDeal = false, bool inIncludeNormal = false) =>
+    public static List<StoreItemInfo> GetDealStoreItems(this ZPKorvexStoreManager store) =>
     [
         .. from id in store.DealDataIdList.Distinct()
            let item = store.GetStoreItemInforFromProductID(id)
-           where item is not null && IsDealStoreItemInfoValid(item) is { } deal && !(inOnlyGetNewDeal && deal.HasSeenDeal) && (inIncludeNormal || deal.DealType != DealDataType.Normal)
+           where item is not null && IsDealStoreItemInfoValid(item) is { DealType: not DealDataType.Normal }
            select item,
     ];
-
-    public static List<StoreItemInfo> GetDealStoreItemsForLocation(this ZPKorvexStoreManager store, DealLocations location, bool inOnlyGetNewDeal = false, bool inIncludeNormal = false) =>
-        store.GetDealStoreItems(inOnlyGetNewDeal, inIncludeNormal).FindAll(item => ((DealLocations?)item.GetActiveDeal()?.DisplayLocationMask)?.HasFlag(location) == true);
 
     /// <summary>Offers that the player has not seen yet, and free things that wait for him.</summary>
     public static int CountNews(this ZPKorvexStoreManager store) =>

@@ -5,7 +5,7 @@ namespace Zephyrine;
 /// <summary>Sells the things of the store: first the price is paid, then the player gets what he bought, once.</summary>
 public sealed class ZPKeldaStoreManager
 {
-    const string LogChannel = nameof(ZPKeldaStoreManager);
+    const string LogChannel = nameof(ZPKeldaStoreManager), FeatureNameIapStore = "ZPIapStore";
 
     sealed class NoPayment : IStorePayment;
 
@@ -16,6 +16,9 @@ public sealed class ZPKeldaStoreManager
     bool _isGranting;
 
     public IStorePayment Payment { get; set; } = new NoPayment();
+
+    /// <summary>Whether real money can be taken: there is somebody to pay, and the configuration allows it.</summary>
+    public bool TakesMoney => Payment.IsAvailable && FeatureManager.IsFeatureEnabled(FeatureNameIapStore);
 
     /// <summary>Something was bought and handed over: its number, and what the player got.</summary>
     public event Action<string, List<RewardData>>? OnPurchaseCompleted;
@@ -29,7 +32,7 @@ public sealed class ZPKeldaStoreManager
         switch (item.CostType)
         {
             case CostType.Coin or CostType.Special: Sell(item); break;
-            case CostType.RealMoney when Payment.IsAvailable: Payment.Purchase(item); break;
+            case CostType.RealMoney when TakesMoney: Payment.Purchase(item); break;
             case CostType.RealMoney: Tell("暂未开放", "这里还不能用现金购买，没有扣款。"); break;
         }
     }

@@ -6,7 +6,6 @@ namespace Zephyrine;
 /// </summary>
 public sealed class ZPKorvexStoreManager
 {
-    public const string FeatureNameIapStore = "ZPIapStore";
     internal const string LogChannel = nameof(ZPKorvexStoreManager);
     const string ProductsKey = "P", DealsKey = "D";
 
@@ -40,8 +39,6 @@ public sealed class ZPKorvexStoreManager
         StoreItemsDict[item.ProductId] = item;
         if (!order.Contains(item.ProductId)) order.Add(item.ProductId);
     }
-
-    public static bool IsStoreFeatureEnabled() => FeatureManager.IsFeatureEnabled(FeatureNameIapStore);
 
     // Configuration
 

@@ -13,7 +13,7 @@ public sealed class DealPage : StorePage
     public override void Refresh()
     {
         HideCards();
-        List<StoreItemInfo> items = [.. Store.GetDealStoreItems(), .. Store.GetBundleStoreItems()];
+        List<StoreItemInfo> items = [.. Store.GetDealStoreItems(), .. Store.GetBundleStoreItems(), .. Store.GetPotionStoreItems()];
         _empty.Object.Active = items.Count == 0;
         foreach (var item in items) Show(item, item.GetActiveDeal());
     }

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>One of several like things that stand side by side: its picture, what it holds, and its price.</summary>
 public sealed class GoodsTile : Component
 {
-    public const float Width = 210, Height = 288;
+    public const float Width = 210, Height = 298;
     const float IconSize = 122;
 
     Picture _icon = null!;

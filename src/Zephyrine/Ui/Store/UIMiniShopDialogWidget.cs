@@ -36,7 +36,7 @@ public sealed class UIMiniShopDialogWidget : Dialog
     static List<StoreItemInfo> GetItems(CostType currency) =>
     [
         .. ZPKorvexStoreManager.Instance.GetMiniShopStoreItems()
-            .Where(item => item.GetQuantities().ContainsKey(currency) && (item.CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.Payment.IsAvailable)).Take(Slots),
+            .Where(item => item.GetQuantities().ContainsKey(currency) && (item.CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney)).Take(Slots),
     ];
 
     void Show(CostType currency, string hint)
