@@ -18,6 +18,8 @@ public static class ClassicScene
             if (root != profile) root.Destroy();
         World.Current.Tweens.Kill();
         Time.Scale = 1;
+        // The interface that showed errors is gone, too.
+        ErrorHandler.Presenter = ErrorHandler.ShowOverPicture;
         Open();
     }
 

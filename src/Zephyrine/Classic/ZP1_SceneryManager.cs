@@ -78,8 +78,8 @@ public sealed class ZP1_SceneryManager : Component
         for (int x = here.X - Reach; x <= here.X + Reach; x++)
             for (int z = here.Z - Reach; z <= here.Z + Reach; z++)
             {
-                // Before the gate all is free.
-                if (_held.Contains((x, z)) || _road.Contains((x, z)) || x is >= -1 and <= 1 && z is >= 0 and <= 4) continue;
+                // Around the gate all is free.
+                if (_held.Contains((x, z)) || _road.Contains((x, z)) || x is >= -1 and <= 1 && z is >= -2 and <= 4) continue;
                 while (next < _elements.Count && _elements[next].Quadrant is not null) next++;
                 if (next == _elements.Count) return;
                 Put(_elements[next], x, z);

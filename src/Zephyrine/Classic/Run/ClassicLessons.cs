@@ -8,8 +8,8 @@ public sealed class ClassicLessons(ZP1_GameController run)
 
     static readonly (string Text, float ExtraTime)[] _sections =
     [
-        ("左右滑动，在路口转弯", 0), ("向上滑动，跳过障碍", 0), ("向下滑动，从下面滑过", 0),
-        ("倾斜设备（A / D 键），靠边奔跑", 0), ("收集金币，填满能量槽", 1), ("你学会了！一直跑下去吧", 0),
+        ("左右滑动或按方向键，在路口转弯", 0), ("向上滑动或按上键，跳过障碍", 0), ("向下滑动或按下键，从下面滑过", 0),
+        ("按 A 或 D 键，靠边奔跑", 0), ("收集金币，填满能量槽", 1), ("你学会了！一直跑下去吧", 0),
     ];
 
     public static bool IsWanted

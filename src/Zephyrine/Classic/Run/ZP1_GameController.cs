@@ -99,6 +99,11 @@ public sealed class ZP1_GameController : Component
         Suspended?.Invoke();
     }
 
+    protected override void FocusChanged(bool hasFocus)
+    {
+        if (!hasFocus && this is { IsGameStarted: true, IsGameOver: false, IsPaused: false }) Suspended?.Invoke();
+    }
+
     protected override void Quitting() => ZP1_SavedGame.SaveGame(this);
 
     // Phases

@@ -22,6 +22,7 @@ public sealed class ClassicInterface : Component
         _instance.Value = ui;
         (ui.Hud, ui.Menu, ui.Results, ui.Pause) = (Make<ZP1_GameGUI>(), Make<ZP1_MainMenu>(), Make<ZP1_EndGameUI>(), Make<ZP1_PauseMenu>());
         (ui.Stats, ui.Store, ui.Options, ui.Alert) = (Make<ZP1_StatsGUI>(), Make<ClassicStore>(), Make<ClassicOptions>(), Make<ZP1_AlertView>());
+        Screen.Current.Pointers.Clicked += static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
         run.MenuWanted += ui.Menu.FadeIn;
         run.RunStarted += ui.Hud.ShowAll;
         run.RunEnded += () =>

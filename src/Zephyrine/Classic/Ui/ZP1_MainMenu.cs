@@ -48,5 +48,6 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
     protected override void Update()
     {
         if (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space)) Play();
+        else if (Input.IsBackPressed) ClassicScene.Leave();
     }
 }
