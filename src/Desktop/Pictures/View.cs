@@ -9,6 +9,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
     public static readonly View[] All =
     [
         new("trial-road", TrialRoad),
+        new("trial-sketches", TrialSketches),
         new("figures-rook", Parade.Runner),
         new("figures-faces", Parade.Faces),
         new("figures-runners", content => Parade.Runners(content, 10, "Run")),
@@ -39,6 +40,17 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
 
     /// <summary>The first view whose name contains a text, or the first of all.</summary>
     public static View Named(string text) => Array.Find(All, v => v.Name.Contains(text)) ?? All[0];
+
+    /// <summary>The shapes that developers may draw into the world.</summary>
+    static IEnumerator<Wait> TrialSketches(string content)
+    {
+        Trial.Build(content);
+        var sketches = Zephyrine.DebugVisualizer.Instance.GlobalContext;
+        sketches.WireCube(new(0, 1, 0.6f), new(0.6f, 1, 0.4f), Quaternion.Identity, Color.Hex("FF4040"));
+        sketches.Ray(new(0, 1.2f, 1.5f), Vector3.UnitZ, Color.Hex("40FF60"));
+        sketches.MultiPointLine(0.12f, Color.Hex("FFE040"), new(-1.5f, 0.5f, 2), new(-1.5f, 1.5f, 4), new(1.5f, 1.5f, 6), new(1.5f, 0.5f, 3));
+        yield return Wait.Seconds(0.1f);
+    }
 
     static IEnumerator<Wait> TrialRoad(string content)
     {

@@ -15,7 +15,7 @@ public sealed class Pool
     public Pool(SceneObject template, int preload = 0, int limit = 0, SceneObject? parent = null)
     {
         (Template, _limit, _parent) = (template, limit, parent);
-        Preload(preload);
+        Preload(limit > 0 ? Math.Min(preload, limit) : preload);
     }
 
     public SceneObject Template { get; }

@@ -14,8 +14,18 @@ public sealed class Cooldown : Record
     /// <summary>Seconds since 1970.</summary>
     [Key("S")] public int CooldownStartValue = Unset;
 
-    public bool IsCooldownActive() => Type == CooldownType.Time && CooldownLength != Unset && CooldownStartValue != Unset
+    public Cooldown() { }
+
+    /// <param name="seconds">Makes a cooldown of time, not yet started.</param>
+    public Cooldown(int seconds) => (Type, CooldownLength) = (CooldownType.Time, seconds);
+
+    /// <summary>It has a length and was started, whether or not it is over.</summary>
+    public bool IsCooldownEnabled() => CooldownLength != Unset && CooldownStartValue != Unset;
+
+    public bool IsCooldownActive() => Type == CooldownType.Time && IsCooldownEnabled()
         && KorvexDateTimeHelper.GetUnixTime() - CooldownStartValue < CooldownLength;
+
+    public void ResetCooldown() => CooldownStartValue = Unset;
 
     public void StartCooldown() => CooldownStartValue = Type == CooldownType.Time ? (int)KorvexDateTimeHelper.GetUnixTime() : Unset;
 }

@@ -29,6 +29,20 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
+    public void Folders_are_copied_whole_and_cleared()
+    {
+        KorvexFileSystem.WriteFile(At("a/one"), "1");
+        KorvexFileSystem.WriteFile(At("a/b/two"), "2");
+        Assert.Equal(Status.Ok, KorvexFileSystem.CopyDirectory(At("a/copy"), At("a"), recursive: true));
+        Assert.Equal("2", File.ReadAllText(At("a/copy/b/two")));
+        Assert.Equal(Status.UnhandledError, KorvexFileSystem.MoveFile(At("a/one"), At("a/b/two")));
+        Assert.Equal(Status.Ok, KorvexFileSystem.MoveFile(At("new/one"), At("a/one")));
+        Assert.Equal(Status.Ok, KorvexFileSystem.ClearDirectory(At("a")));
+        Assert.Empty(Directory.GetFileSystemEntries(At("a")));
+        Assert.Equal("1", File.ReadAllText(At("new/one")));
+    }
+
+    [Fact]
     public void A_full_disk_keeps_the_old_file()
     {
         if (!File.Exists("/dev/full")) return;
@@ -57,6 +71,8 @@ public sealed class FileTests : IDisposable
         string text = KorvexCryptoHelper.EncryptMessage("保持连胜", "one", size);
         Assert.NotEqual(text, KorvexCryptoHelper.EncryptMessage("保持连胜", "one", size));
         Assert.Equal("保持连胜", KorvexCryptoHelper.DecryptMessage(text, "one", size));
+        KorvexCryptoHelper.EncryptFile(At("secret"), "保持连胜", "one", size);
+        Assert.Equal("保持连胜", KorvexCryptoHelper.DecryptFile(At("secret"), "one", size));
         // One wrong key in 256 passes the padding by chance, and then gives another text.
         string? other = null;
         try { other = KorvexCryptoHelper.DecryptMessage(text, "two", size); }

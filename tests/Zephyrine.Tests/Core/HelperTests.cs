@@ -17,6 +17,21 @@ public sealed class HelperTests : IDisposable
     }
 
     [Theory]
+    [InlineData(MonoTweenSingle.PlaybackType.OneShot, 0.75f, "1.5 2 2"), InlineData(MonoTweenSingle.PlaybackType.Loop, 0.75f, "1.5 1 0.5")]
+    [InlineData(MonoTweenSingle.PlaybackType.PingPong, 0.75f, "1.5 1 0.5 2")]
+    public void A_tween_ends_begins_anew_or_turns_round(MonoTweenSingle.PlaybackType playback, float step, string values)
+    {
+        var tween = SceneObject.Create("tween").Add<MonoTweenSingle>();
+        (tween.To, tween.Duration, tween.Playback) = (2, 1, playback);
+        tween.StartTween();
+        Assert.Equal(values, string.Join(' ', values.Split(' ').Select(_ => tween.UpdateTween(step))));
+        Assert.Equal(playback == MonoTweenSingle.PlaybackType.OneShot, tween.HasElapsed);
+        tween.StopTween();
+        _world.Tick();
+        Assert.Equal((0, true), (tween.Value, tween.IsStopped));
+    }
+
+    [Theory]
     [InlineData(11, 0, 9, 1), InlineData(-1, 0, 9, 9), InlineData(-11, 0, 9, 9), InlineData(5, 5, 6, 5), InlineData(7, 5, 6, 5)]
     public void Numbers_wrap_into_their_range(int value, int min, int max, int wrapped) => Assert.Equal(wrapped, value.Wrap(min, max));
 

@@ -41,6 +41,28 @@ public static class KorvexFileSystem
 
     public static Status CopyFile(string destination, string source) => DoFileOp(() => SafeFile.Write(destination, File.ReadAllBytes(source)));
 
+    /// <summary>Refused when there is a file at the destination.</summary>
+    public static Status MoveFile(string destination, string source) => DoFileOp(() =>
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(destination))!);
+        File.Move(source, destination);
+    });
+
+    /// <summary>Stops at the first failure; what has been copied stays.</summary>
+    public static Status CopyDirectory(string destination, string source, bool recursive) => DoFileOp(() =>
+    {
+        // Listed first, so that a copy inside its own source comes to an end.
+        foreach (string path in Directory.GetFiles(source, "*", recursive ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly))
+            SafeFile.Write(Path.Combine(destination, Path.GetRelativePath(source, path)), File.ReadAllBytes(path));
+    });
+
+    /// <summary>Deletes all that a folder holds, but not the folder.</summary>
+    public static Status ClearDirectory(string folder) => DoFileOp(() =>
+    {
+        foreach (string path in Directory.GetFiles(folder)) File.Delete(path);
+        foreach (string path in Directory.GetDirectories(folder)) Directory.Delete(path, recursive: true);
+    });
+
     /// <summary>A missing file is deleted already.</summary>
     public static Status DeleteFile(string path) => DoFileOp(() => { if (File.Exists(path)) File.Delete(path); });
     public static Status DeleteDirectory(string path) => DoFileOp(() => { if (Directory.Exists(path)) Directory.Delete(path, recursive: true); });

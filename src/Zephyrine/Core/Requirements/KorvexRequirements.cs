@@ -15,14 +15,14 @@ public class KorvexRequirements : Record
     /// <param name="groups">The player's group in each test.</param>
     public virtual bool IsValid(ApplicationVersionInfo? appVersion, KorvexLocaleInfo? locale, DateTime time, IReadOnlyDictionary<int, int> groups) =>
         // Each refusal is logged, so all are asked.
-        Passes(SystemRequirements.IsValid(appVersion), nameof(SystemRequirements), appVersion)
-        & Passes(LocaleRequirements.IsValid(locale), nameof(LocaleRequirements), locale?.ToJSONString())
-        & Passes(DateRequirements.IsValid(time), nameof(DateRequirements), time)
-        & Passes(ABTestingRequirements.IsValid(groups), nameof(ABTestingRequirements), string.Join(", ", groups));
+        Passes(SystemRequirements.IsValid(appVersion), SystemRequirements, "SystemRequirements", "AppVersion", appVersion)
+        & Passes(LocaleRequirements.IsValid(locale), LocaleRequirements, "LocaleRequirements", "Locale", locale?.ToJSONString())
+        & Passes(DateRequirements.IsValid(time), DateRequirements, "DateRequirements", "DateTime", time)
+        & Passes(ABTestingRequirements.IsValid(groups), ABTestingRequirements, "ABTestingRequirements", "ABTestGroups", string.Join(", ", groups));
 
-    static bool Passes(bool valid, string gate, object? found)
+    static bool Passes(bool valid, Record asked, string gate, string kind, object? found)
     {
-        KorvexLog.LogIf(!valid, LogChannel, "{0} check failed for: {1}", gate, found);
+        if (!valid) KorvexLog.Log(LogChannel, "{0} check failed: {0}: {1}. {2}: {3}", gate, asked.ToJSONString(), kind, found);
         return valid;
     }
 }

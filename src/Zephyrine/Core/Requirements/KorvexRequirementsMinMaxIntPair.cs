@@ -7,6 +7,8 @@ public sealed class KorvexRequirementsMinMaxIntPair : IParsableJSONListElement
 
     public int DisableValue = -1, Min = -1, Max = -1;
 
+    public bool IsEnabled => Min != DisableValue || Max != DisableValue;
+
     public bool IsValid(int value) => (Min == DisableValue || value >= Min) && (Max == DisableValue || value <= Max);
 
     /// <summary>Without a disable value nothing says what an open bound is, and both stay open.</summary>
