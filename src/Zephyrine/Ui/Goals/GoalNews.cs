@@ -3,11 +3,17 @@ namespace Zephyrine;
 /// <summary>Tells the player after a run of a feature that is his from now on.</summary>
 public static class GoalNews
 {
-    public static void Tell(PostGameInfo info)
+    /// <param name="read">Called when the player has read it.</param>
+    /// <returns>False when there is nothing new to tell.</returns>
+    public static bool Tell(PostGameInfo info, Action? read = null)
     {
-        if (info.IsTold || WorldInfo.UISystemController is not { } ui) return;
+        if (info.IsTold || WorldInfo.UISystemController is not { } ui) return false;
         info.IsTold = true;
-        if (FTUEManager.GetFTUEDataForModule(FTUEManager.ActiveFTUEModuleTrigger) is { PrimaryText: { Length: > 0 } text })
-            ui.ShowDialog(new() { TitleText = "新功能!", Messages = [text], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton }, rightNow: false);
+        if (FTUEManager.GetFTUEDataForModule(FTUEManager.ActiveFTUEModuleTrigger) is not { PrimaryText: { Length: > 0 } text }) return false;
+        ui.ShowDialog(new()
+        {
+            TitleText = "新功能!", Messages = [text], CenterButtonText = "好的", CenterCallbackFunc = read, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+        }, rightNow: false);
+        return true;
     }
 }

@@ -139,7 +139,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
     static void RunAgain()
     {
         Reports.Send("ButtonClicked", ("Source", "PostGameStats_RunAgain"));
-        StartGame();
+        // Who is always in a hurry hears of new features, too.
+        if (!GoalNews.Tell(Info, StartGame)) StartGame();
     }
 
     public override void OnBackButtonPressed() => WorldInfo.UISystemController?.ResetToStartingMenu("FE_Title");

@@ -63,6 +63,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         GameServer.GetInstance().ProcessLeaderBoardRequest();
         base.OnActive();
         Game.HUDController?.HideHUD();
+        _purse.Object.Active = true;
         _isDecided = false;
         var stats = Game.Tally.Stats;
         _offersPower = DooberometerManager.Instance.CanUseDooberometerThisRun(stats.ResurrectsThisRun);
@@ -136,6 +137,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
             UICurrencyWidget.OfferMore(CostType.Special);
             return;
         }
+        // No gems fly about while the runner is already on his feet.
+        _purse.Object.Active = false;
         Game.SpendGems(_cost, "SaveMe");
         Game.SetSaveMePaid();
         Game.Tally.Stats.ResurrectsUseGemsThisRun++;
