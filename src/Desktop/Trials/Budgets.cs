@@ -10,8 +10,6 @@ static class Budgets
     const int Rounds = 2;
     const int SecondsToRun = 60, SecondsOfPictures = 8, SecondsOfTicks = 60;
     const int IdleObjects = 5000;
-    /// <summary>Seconds of play between two looks at the memory, and how many of them.</summary>
-    const int SecondsOfLife = 300, SecondsOfARun = 60, Lives = 6;
 
     /// <summary>The window has just opened, and nothing else has run in it.</summary>
     public static void Measure(Window window, string content)
@@ -23,7 +21,10 @@ static class Budgets
         Judge("tick of a run", Slowest(window, content, SecondsOfTicks, Quality.Medium, static game => game.Tick()), "ms", 1);
         Judge("garbage of nine ticks in ten", Garbage(window, content), "bytes", 0);
         Judge($"tick of {IdleObjects} idle objects", Idle(window), "ms", 1);
-        Judge("memory that half an hour of runs keeps", Kept(window, content), "MB", 8);
+        using var game = Run(window, content);
+        var (megabytes, things) = Endurance.Measure(window, game);
+        Judge("memory that half an hour of runs keeps", megabytes, "MB", 8);
+        Judge("objects and pictures that it keeps", things, "", 200);
     }
 
     static void Judge(string name, double value, string unit, double budget, bool isLeast = false) =>
@@ -95,24 +96,6 @@ static class Budgets
             best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
         }
         return best;
-    }
-
-    static double Kept(Window window, string content)
-    {
-        double first = 0, last = 0;
-        using var game = Run(window, content);
-        for (int life = 0; life < Lives; life++)
-        {
-            for (int i = 0; i < SecondsOfLife * 60; i++)
-            {
-                game.Tick();
-                if (i % 60 == 0) window.Draw();
-                if (i % (60 * SecondsOfARun) == 0) ZPWorldInfo.RunnerGame!.RestartGame();
-            }
-            last = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
-            if (life == 0) first = last;
-        }
-        return last - first;
     }
 
     static World Run(Window window, string content)
