@@ -52,6 +52,9 @@ public static class ClassicStage
             effect.Name = name;
             yield return effect;
         }
+        var land = GroundEffects.Land();
+        land.Name = "land";
+        yield return land;
         yield return Wings();
         var sparks = EffectMaker.Part(new()
         {

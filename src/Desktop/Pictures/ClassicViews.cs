@@ -15,6 +15,8 @@ static class ClassicViews
         .. ((float[])[0.5f, 1.1f, 1.5f, 2, 2.5f, 3, 4, 6, 8, 10, 14, 20, 30, 45, 60]).Select(seconds => new View($"classic-run-{seconds:00.0}s", content => Play(content, seconds))),
         .. ((float[])[5, 9, 14, 20]).Select(seconds => new View($"classic-lesson-{seconds:00}s", content => Play(content, seconds, teaches: true))),
         .. Enum.GetValues<ObstacleType>().Skip(1).Select(type => new View($"classic-{type.ToString()["kObstacle".Length..].ToLowerInvariant()}", content => Until(content, () => Meets(t => t.Obstacles == type)))),
+        new("classic-coins", content => Until(content, () => Run.GamePlayer.CoinCountTotal > 8)),
+        new("classic-land", content => Until(content, () => Run.GamePlayer is { IsJumping: true, Velocity.Y: < -70 }, 0.25f)),
         new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
         new("classic-plank", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelPlank, 1)),
         new("classic-cliff", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelCliff, 1)),

@@ -9,9 +9,10 @@ public sealed class ClassicPowerShow : Component
 
     [Live] public ZP1_CharacterPlayer Runner = null!;
 
-    SceneObject? _magnet, _boost, _wings, _grab;
+    SceneObject? _magnet, _boost, _wings, _grab, _land;
     ParticleSystem? _sparks;
     float _time;
+    bool _wasJumping;
 
     public static void Create(ZP1_GameController run)
     {
@@ -21,7 +22,7 @@ public sealed class ClassicPowerShow : Component
 
     protected override void Created()
     {
-        (_magnet, _boost, _wings, _grab) = (Make("magnet"), Make("boost"), Make("wings"), Make("grab"));
+        (_magnet, _boost, _wings, _grab, _land) = (Make("magnet"), Make("boost"), Make("wings"), Make("grab"), Make("land"));
         _sparks = Make("sparks")?.Get<ParticleSystem>();
         if (_sparks is not null) _sparks.Object.Active = true;
     }
@@ -37,17 +38,22 @@ public sealed class ClassicPowerShow : Component
     void PickedUp(ZP1_BonusItem item)
     {
         if (item.IsACoin) _sparks?.Burst(SparksPerCoin);
-        else if (_grab is not null)
-        {
-            _grab.Active = false;
-            _grab.Active = true;
-        }
+        else Again(_grab);
+    }
+
+    /// <summary>Shows a short effect from its beginning.</summary>
+    static void Again(SceneObject? effect)
+    {
+        Show(effect, false);
+        Show(effect, true);
     }
 
     protected override void LateUpdate()
     {
         _time += Time.Delta;
         bool isAlive = !Runner.IsDead;
+        if (_wasJumping && !Runner.IsJumping && isAlive) Again(_land);
+        _wasJumping = Runner.IsJumping;
         Show(_magnet, isAlive && Runner.HasVacuum && Shines(Runner.VacuumTimeLeft));
         Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
         Show(_wings, isAlive && Runner is { HasAngelWings: true, IsSliding: false } && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft)));

@@ -44,7 +44,6 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     [Live] public AnimationPlayer? AnimateObject { get; private set; }
     [Live] public SceneObject? CharacterModel { get; private set; }
     [Live] public SceneObject? ShadowSpot;
-    [Live] public ParticleSystem? Dust;
 
     MeshRenderer[] _skins = [];
     float _alpha = 1;
@@ -356,7 +355,6 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         {
             IsJumping = false;
             PlayFX(Effects.gruntJumpLand);
-            Dust?.Play();
         }
         bool trips = height < ground - deep && (IsFalling || IsGroundHeightChangeHigher && height >= ground - deepest);
         if (trips && !HasInvincibility) Stumble();

@@ -57,8 +57,6 @@ public sealed class ZP1_RecordManager
     /// <summary>The last run beat the best score.</summary>
     public bool IsBestScoreRecord { get; private set; }
 
-    public static IEnumerable<StoreItemType> Goods => _goods.Keys;
-
     public void UpdateRecordsForSession(int score, int coins, int distance)
     {
         IsBestScoreRecord = score > Player.bestScore;

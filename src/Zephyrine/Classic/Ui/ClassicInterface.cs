@@ -37,6 +37,7 @@ public sealed class ClassicInterface : Component
             ui.Pause.ShowAll();
         };
         run.Announced += ui.Hud.Announce;
+        run.PickedUp += ui.Hud.PickUp;
         run.Lessons.Hinted += ui.Hud.Hint;
 
         T Make<T>() where T : ZP1_BasePanel, new() => ZP1_BasePanel.Create<T>(sheet);

@@ -13,6 +13,8 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         (StoreItemType.kStoreItemPermaWings, "AngelWings", p => p.UsePermaWings()),
     ];
 
+    /// <summary>Coins on their way from the runner to the purse, each with its share of the way.</summary>
+    readonly (Picture Coin, float Way, float Aside)[] _flying = new (Picture, float, float)[12];
     readonly List<Button> _offerButtons = [];
     readonly Picture[] _emblems = new Picture[Emblems];
     Label _score = null!, _coins = null!, _milestone = null!, _count = null!, _words = null!, _wingsLeft = null!;
@@ -20,7 +22,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     Area _banner = null!;
     SceneObject _lesson = null!, _offersRow = null!, _wings = null!;
     Picture _hint = null!;
-    int _shownCount, _level = 1;
+    int _shownCount, _level = 1, _nextCoin;
 
     protected override void Build(SceneObject content)
     {
@@ -28,6 +30,11 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         var plate = Kit.Picture(content, "Plate_Counter", Frame.At(Frame.TopRight, -16, -22, 180, 56), "Coins").Object;
         Kit.Picture(plate, "Icon_Coin", Frame.At(Frame.Right, 8, 0, 66, 66));
         _coins = Kit.Text(plate, "0", Frame.Fill(14, 2, 62, 2), 42, Kit.Gold, Frame.Right);
+        for (int i = 0; i < _flying.Length; i++)
+        {
+            _flying[i] = (Kit.Picture(content, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, 60, 60), "Coin" + i), 1, 0);
+            _flying[i].Coin.CatchesTouches = false;
+        }
         Kit.Button(content, "Button_Wood", Frame.At(Frame.TopLeft, 14, -16, 92, 92), icon: "Pause", clicked: PauseClicked, name: "Pause");
 
         // The totem: a pole of coins with a face for each level.
@@ -84,6 +91,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _score.Write(GamePlayer.Score);
         _coins.Write(GamePlayer.CoinCountTotal);
         _meter.SetQuietly((float)GamePlayer.CoinCountForBonus / ZP1_CharacterPlayer.CoinCountForBonusThreshold);
+        MoveCoins();
         ShowLevel();
         ShowCount(Controller.Revival.Count);
         ShowMilestones();
@@ -94,6 +102,30 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         if (alpha <= 0) return;
         _lesson.Get<Group>()!.Alpha = alpha;
         _words.Text = Controller.Lessons.Text;
+    }
+
+    /// <summary>The coin that was taken flies into the purse.</summary>
+    public void PickUp(ZP1_BonusItem item)
+    {
+        if (!item.IsACoin) return;
+        ref var free = ref _flying[_nextCoin++ % _flying.Length];
+        free.Coin.Sprite = Kit.Sprite(item.BonusType switch { ClassicItem.kBonusItemCoinDouble => "coinRed", ClassicItem.kBonusItemCoinTriple => "coinBlue", _ => "Icon_Coin" });
+        (free.Way, free.Aside) = (0, World.Current.Random.Next(-90, 91));
+    }
+
+    void MoveCoins()
+    {
+        const float seconds = 0.45f, from = -120;
+        var purse = new Vector2(Screen.Width / 2 - 50, Screen.Current.Size.Y / 2 - 50);
+        foreach (ref var flying in _flying.AsSpan())
+        {
+            flying.Coin.Object.Active = flying.Way < 1;
+            if (flying.Way >= 1) continue;
+            flying.Way = MathF.Min(1, flying.Way + Time.Delta / seconds);
+            float share = flying.Way * flying.Way;
+            flying.Coin.Object.LocalPosition = new(purse.X * share + flying.Aside * MathF.Sin(flying.Way * MathF.PI), float.Lerp(from, purse.Y, share), 0);
+            flying.Coin.Object.LocalScale = new(0.5f + 0.5f * flying.Way);
+        }
     }
 
     /// <summary>Each level lights a face and pays; a stumble puts them all out.</summary>
