@@ -8,12 +8,11 @@ namespace Content;
 static class Baker
 {
     const float FaceTone = 0.035f, TriangleTone = 0.015f, UpwardLight = 0.07f, CornerShade = 0.62f;
-    const int Rays = 14;
 
-    static readonly Vector3[] _rays = [.. Enumerable.Range(0, Rays).Select(i =>
+    static readonly Vector3[] _rays = [.. Enumerable.Range(0, Fan.Count).Select(i =>
     {
         // Evenly over the half sphere about +y, denser near its pole, as light counts there.
-        float share = (i + 0.5f) / Rays, turn = i * 2.399963f, flat = MathF.Sqrt(share * 0.96f);
+        float share = (i + 0.5f) / Fan.Count, turn = i * 2.399963f, flat = MathF.Sqrt(share * 0.96f);
         return new Vector3(flat * MathF.Cos(turn), MathF.Sqrt(1 - flat * flat), flat * MathF.Sin(turn));
     })];
 
@@ -80,17 +79,18 @@ static class Baker
         var turn = Matrix4x4.CreateFromQuaternion(Space.Look(MathF.Abs(normal.Y) > 0.99f ? Vector3.UnitX : Vector3.Cross(normal, Vector3.UnitY), normal));
         var lift = normal * MathF.Max(1e-4f, reach * 2e-3f);
         bool hidden = buriers?.IsInside(middle + lift) ?? false;
-        for (int i = 0; i < face.Count; i++)
+        // Half way too: a wide face may vanish in the solids at its ends and in one before its middle, and still show.
+        for (int i = 0; hidden && i < face.Count; i++) hidden = buriers!.IsInside(Inwards(i)) && buriers.IsInside((shape.Corners[face.First + i].At + middle) / 2 + lift);
+        if (hidden) return true;
+        var rays = new Fan(_rays, turn);
+        for (int i = 0; i < face.Count; i++) shades[i] = 1 - CornerShade * (1 - solids.Free(Inwards(i), rays, reach) / reach);
+        return false;
+
+        // The corner itself often lies in the next stone.
+        Vector3 Inwards(int i)
         {
-            // A little inwards: the corner itself often lies in the next stone.
             var corner = shape.Corners[face.First + i].At;
-            var from = Vector3.Lerp(corner, middle, MathF.Min(0.2f, 0.05f * reach / MathF.Max(1e-4f, (middle - corner).Length()))) + lift;
-            // Half way too: a wide face may vanish in the solids at its ends and in one before its middle, and still show.
-            hidden = hidden && buriers!.IsInside(from) && buriers.IsInside((corner + middle) / 2 + lift);
-            float shade = 0;
-            foreach (var ray in _rays) shade += 1 - solids.Free(from, Vector3.TransformNormal(ray, turn), reach) / reach;
-            shades[i] = 1 - CornerShade * shade / Rays;
+            return Vector3.Lerp(corner, middle, MathF.Min(0.2f, 0.05f * reach / MathF.Max(1e-4f, (middle - corner).Length()))) + lift;
         }
-        return hidden;
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Content;
 
@@ -5,6 +7,8 @@ namespace Content;
 sealed class Occluders
 {
     const int LeafSize = 4;
+    /// <summary>More nodes than ever wait at once.</summary>
+    const int Depth = 64;
 
     struct Node
     {
@@ -65,35 +69,70 @@ sealed class Occluders
     /// <summary>Whether the point lies in a solid, or in several.</summary>
     public bool IsInside(Vector3 point)
     {
-        int votes = 0;
-        foreach (var way in _outwards)
-            if (Cast(point, way, float.MaxValue, out _) > 0) votes++;
-        return votes >= 2;
+        bool first = Leaves(0), second = Leaves(1);
+        return first == second ? first : Leaves(2);
+
+        bool Leaves(int way) => Cast(point, _outwards[way]) > 0;
     }
 
-    /// <summary>The distance to the first face on the way, or the length when there is none.</summary>
-    public float Free(Vector3 from, Vector3 way, float length)
+    /// <summary>How far it is from a point to the first face on each way, at most the length; their mean.</summary>
+    public float Free(Vector3 from, in Fan ways, float length)
     {
-        Cast(from, way, length, out float nearest);
-        return nearest;
+        if (_nodes.Count == 0) return length;
+        var (x, y, z) = (ways.X, ways.Y, ways.Z);
+        Vector512<float> perX = Vector512<float>.One / x, perY = Vector512<float>.One / y, perZ = Vector512<float>.One / z, nearest = Vector512.Create(length);
+        Span<int> waiting = stackalloc int[Depth];
+        waiting[0] = 0;
+        var nodes = CollectionsMarshal.AsSpan(_nodes);
+        for (int count = 1; count > 0;)
+        {
+            int place = waiting[--count];
+            ref readonly var node = ref nodes[place];
+            Vector3 low = node.Min - from, high = node.Max - from;
+            Vector512<float> x1 = perX * low.X, x2 = perX * high.X, y1 = perY * low.Y, y2 = perY * high.Y, z1 = perZ * low.Z, z2 = perZ * high.Z;
+            var enter = Vector512.MaxNative(Vector512.MaxNative(Vector512.MinNative(x1, x2), Vector512.MinNative(y1, y2)), Vector512.MaxNative(Vector512.MinNative(z1, z2), Vector512<float>.Zero));
+            var leave = Vector512.MinNative(Vector512.MinNative(Vector512.MaxNative(x1, x2), Vector512.MaxNative(y1, y2)), Vector512.MinNative(Vector512.MaxNative(z1, z2), nearest));
+            if (!Vector512.LessThanOrEqualAny(enter, leave)) continue;
+            if (node.Count == 0)
+            {
+                waiting[count++] = node.First;
+                waiting[count++] = place + 1;
+                continue;
+            }
+            for (int i = node.First; i < node.First + node.Count; i++)
+            {
+                ref readonly var t = ref _triangles[i];
+                Vector512<float> acrossX = y * t.AC.Z - z * t.AC.Y, acrossY = z * t.AC.X - x * t.AC.Z, acrossZ = x * t.AC.Y - y * t.AC.X;
+                var area = acrossX * t.AB.X + acrossY * t.AB.Y + acrossZ * t.AB.Z;
+                var offset = from - t.A;
+                var turned = Vector3.Cross(offset, t.AB);
+                var u = (acrossX * offset.X + acrossY * offset.Y + acrossZ * offset.Z) / area;
+                var v = (x * turned.X + y * turned.Y + z * turned.Z) / area;
+                var at = Vector512.Create(Vector3.Dot(t.AC, turned)) / area;
+                // A way along the face makes no number, which is neither more nor less than any.
+                var meets = Vector512.GreaterThanOrEqual(u, Vector512<float>.Zero) & Vector512.GreaterThanOrEqual(v, Vector512<float>.Zero)
+                    & Vector512.LessThanOrEqual(u + v, Vector512<float>.One) & Vector512.GreaterThan(at, Vector512<float>.Zero) & Vector512.LessThan(at, nearest);
+                nearest = Vector512.ConditionalSelect(meets, at, nearest);
+            }
+        }
+        return Vector512.Sum(nearest) / Fan.Count;
     }
 
     /// <summary>How many more solids the ray leaves than it enters.</summary>
-    int Cast(Vector3 from, Vector3 way, float length, out float nearest)
+    int Cast(Vector3 from, Vector3 way)
     {
         int left = 0;
-        nearest = length;
         var per = Vector3.One / way;
-        Span<int> waiting = stackalloc int[64];
+        Span<int> waiting = stackalloc int[Depth];
         int count = _nodes.Count > 0 ? 1 : 0;
-        var nodes = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_nodes);
+        var nodes = CollectionsMarshal.AsSpan(_nodes);
         while (count > 0)
         {
             int place = waiting[--count];
             ref readonly var node = ref nodes[place];
             Vector3 a = (node.Min - from) * per, b = (node.Max - from) * per, near = Vector3.Min(a, b), far = Vector3.Max(a, b);
             float enter = MathF.Max(0, MathF.Max(near.X, MathF.Max(near.Y, near.Z)));
-            if (enter > MathF.Min(length, MathF.Min(far.X, MathF.Min(far.Y, far.Z)))) continue;
+            if (enter > MathF.Min(far.X, MathF.Min(far.Y, far.Z))) continue;
             if (node.Count == 0)
             {
                 waiting[count++] = node.First;
@@ -113,8 +152,7 @@ sealed class Occluders
                 float v = Vector3.Dot(way, turned) / area;
                 if (v < 0 || u + v > 1) continue;
                 float at = Vector3.Dot(t.AC, turned) / area;
-                if (at <= 0 || at >= length) continue;
-                nearest = MathF.Min(nearest, at);
+                if (at <= 0) continue;
                 // Faces look towards the cross product of their edges; met against it, the area is positive.
                 left += area < 0 ? 1 : -1;
             }
