@@ -74,6 +74,16 @@ public static class Stored
     public static Vector3? Vector3(object? value) => Numbers(value, 3) is { } n ? new(n[0], n[1], n[2]) : null;
     public static Quaternion? Quaternion(object? value) => Numbers(value, 4) is { } n ? new(n[0], n[1], n[2], n[3]) : null;
 
+    sealed class Nobody : Record;
+
+    static readonly Nobody _nobody = new();
+
+    /// <summary>A value of any kind that records can hold, in the form in which they store it.</summary>
+    public static object? Write(object value, DateForm date = default) => StoredForm.Of(value.GetType(), date).Write(value, _nobody);
+
+    /// <summary>Reads what <see cref="Write"/> gave; null when the stored value is of another kind.</summary>
+    public static T? Read<T>(object? stored, DateForm date = default) where T : class => StoredForm.Of(typeof(T), date).Read(stored, null, _nobody) as T;
+
     static float[]? Numbers(object? value, int count) =>
         List(value) is { } list && list.Count == count ? [.. list.Cast<object?>().Select(Float)] : null;
 }

@@ -18,6 +18,29 @@ public class DictionaryHelperTests
         Assert.Equal("""{"k":0,"s":null}""", Json.Write(dict));
     }
 
+    [Fact]
+    public void Collections_of_all_kinds_come_back()
+    {
+        var dict = new Dict();
+        Dictionary<CostType, List<int>>? prices = new() { [CostType.Coin] = [3, 7] };
+        Dictionary<int, string>? names = new() { [5] = "x" };
+        List<List<bool>>? grid = [[true], [false, true]];
+        List<DateTime>? dates = [DateTime.UnixEpoch.AddDays(1)];
+        DictionaryHelper.AddCollection(dict, "p", prices);
+        DictionaryHelper.AddCollection(dict, "n", names);
+        DictionaryHelper.AddCollection(dict, "g", grid);
+        DictionaryHelper.AddCollection(dict, "d", dates, DateForm.KindedUtc);
+        DictionaryHelper.AddCollection(dict, "e", new List<int>());
+        string text = Json.Write(dict);
+        Assert.Equal("""{"p":{"Coin":["3","7"]},"n":{"5":"x"},"g":[[true],[false,true]],"d":["86400,U"]}""", text);
+        dict = Parse(text);
+        (prices, names, grid, dates) = (null, null, null, null);
+        Assert.True(DictionaryHelper.ReadCollection(dict, "p", ref prices) & DictionaryHelper.ReadCollection(dict, "n", ref names)
+            & DictionaryHelper.ReadCollection(dict, "g", ref grid) & DictionaryHelper.ReadCollection(dict, "d", ref dates, DateForm.KindedUtc));
+        Assert.Equal((7, "x", 2, 86400), (prices![CostType.Coin][1], names![5], grid![1].Count, Epoch.Seconds(dates![0])));
+        Assert.False(DictionaryHelper.ReadCollection(dict, "e", ref names));
+    }
+
     [Theory]
     [InlineData("4294967297", 1), InlineData("\"42\"", 42), InlineData("\"4.5\"", 0), InlineData("true", 0), InlineData("null", 0), InlineData("3.0", 3)]
     public void Integers_read_tolerantly(string json, int expected) =>

@@ -85,6 +85,16 @@ public class RequirementTests
         Assert.Equal(valid, bounds.IsValid(value));
     }
 
+    [Theory]
+    [InlineData("""{"Mn":0.5,"DV":-1,"TV":0.1}""", 0.45f, true), InlineData("""{"Mn":0.5,"DV":-1,"TV":0.1}""", 0.35f, false), InlineData("""{"Mx":2,"DV":0,"TV":0.1}""", -9, true)]
+    [InlineData("""{"Mx":2,"DV":0,"TV":0.1}""", 2.2f, false)]
+    public void Real_bounds_allow_for_a_tolerance(string json, float value, bool valid)
+    {
+        var bounds = new KorvexRequirementsMinMaxFloatPair();
+        bounds.FromJSONString(json);
+        Assert.Equal((valid, json), (bounds.IsValid(value), bounds.ToJSONString()));
+    }
+
     [Fact]
     public void A_line_can_wait_for_the_tenth_run()
     {

@@ -8,8 +8,6 @@ public sealed class ImageCache
 {
     const string LogChannel = "WebTexture", Folder = "Textures/500";
 
-    static readonly byte[] _pngStart = [0x89, .. "PNG"u8], _pngEnd = [.. "IEND"u8, 0xAE, 0x42, 0x60, 0x82], _jpegStart = [0xFF, 0xD8, 0xFF], _jpegEnd = [0xFF, 0xD9];
-
     sealed class Entry
     {
         public Texture? Picture;
@@ -58,7 +56,7 @@ public sealed class ImageCache
     {
         if (File.Exists(path))
         {
-            if (KorvexFileSystem.ReadFile(path, out byte[] kept) == KorvexFileSystem.Status.Ok && IsPicture(kept))
+            if (KorvexResourceHelper.LoadTextureFromFile(path) is { File: { } kept })
             {
                 Complete(name, entry, kept);
                 return;
@@ -74,7 +72,7 @@ public sealed class ImageCache
         {
             // Given back in the meantime.
             if (_entries.GetValueOrDefault(name) != entry) return;
-            if (job.IsSuccess && IsPicture(job.Bytes))
+            if (job.IsSuccess && KorvexResourceHelper.IsPicture(job.Bytes))
             {
                 // Without a copy it only has to be fetched again.
                 KorvexFileSystem.WriteFile(path, job.Bytes);
@@ -98,8 +96,4 @@ public sealed class ImageCache
         entry.Completed?.Invoke(name, entry.Picture);
         (entry.Completed, entry.Failed) = (null, null);
     }
-
-    /// <summary>A PNG or JPEG file from its first mark to its last.</summary>
-    static bool IsPicture(ReadOnlySpan<byte> file) =>
-        file.StartsWith(_pngStart) && file.EndsWith(_pngEnd) || file.StartsWith(_jpegStart) && file.EndsWith(_jpegEnd);
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 
 namespace Zephyrine;
@@ -11,6 +12,8 @@ public static class DictionaryHelper
     public static void AddBool(Dict dict, string key, bool value, bool fallback = false, bool always = false) => Add(dict, key, value, fallback, always);
     public static void AddInt(Dict dict, string key, int value, int fallback = 0, bool always = false) => Add(dict, key, value, fallback, always);
     public static void AddInt64(Dict dict, string key, long value, long fallback = 0, bool always = false) => Add(dict, key, value, fallback, always);
+    public static void AddUInt(Dict dict, string key, uint value, uint fallback = 0, bool always = false) => Add(dict, key, value, fallback, always);
+    public static void AddULong(Dict dict, string key, ulong value, ulong fallback = 0, bool always = false) => Add(dict, key, value, fallback, always);
     public static void AddFloat(Dict dict, string key, float value, float fallback = 0, bool always = false) => Add(dict, key, value, fallback, always);
     public static void AddDouble(Dict dict, string key, double value, double fallback = 0, bool always = false) => Add(dict, key, value, fallback, always);
     public static void AddString(Dict dict, string key, string? value, string? fallback = null, bool always = false) => Add(dict, key, value, fallback, always);
@@ -62,6 +65,19 @@ public static class DictionaryHelper
     public static bool ReadDictionaryIntInt(Dict dict, string key, ref Dictionary<int, int>? map) =>
         Replace(dict, key, ref map, value => (value as Dict)?.ToDictionary(entry => int.Parse(entry.Key, CultureInfo.InvariantCulture), entry => Stored.Int(entry.Value)));
 
+    /// <summary>
+    /// Stores a list or map of any kind that a record can hold, when it holds something: lists of dates or of lists, maps behind
+    /// members of an enumeration.
+    /// </summary>
+    public static void AddCollection<T>(Dict dict, string key, T? values, DateForm date = default) where T : class, ICollection
+    {
+        if (values is { Count: > 0 }) dict.Add(key, Stored.Write(values, date));
+    }
+
+    /// <summary>Entries that do not fit are left out, with a warning where a key is no key.</summary>
+    public static bool ReadCollection<T>(Dict dict, string key, ref T? values, DateForm date = default) where T : class, ICollection =>
+        Replace(dict, key, ref values, stored => Stored.Read<T>(stored, date));
+
     /// <summary>Stores the dictionary itself when it holds something.</summary>
     public static void AddDictionary(Dict dict, string key, Dict? map) { if (map is { Count: > 0 }) dict.Add(key, map); }
 
@@ -70,8 +86,10 @@ public static class DictionaryHelper
         if (map is { Count: > 0 }) dict.Add(key, new Dict(map.Select(entry => KeyValuePair.Create(entry.Key, (object?)entry.Value))));
     }
 
+    public static void AddVector2(Dict dict, string key, Vector2 value) => dict[key] = new List<object?> { value.X, value.Y };
     public static void AddVector3(Dict dict, string key, Vector3 value) => dict[key] = new List<object?> { value.X, value.Y, value.Z };
     public static void AddQuaternion(Dict dict, string key, Quaternion value) => dict[key] = new List<object?> { value.X, value.Y, value.Z, value.W };
+    public static Vector2 ReadVector2(Dict dict, string key, Vector2 fallback = default) => Stored.Vector2(dict.GetValueOrDefault(key)) ?? fallback;
     public static Vector3 ReadVector3(Dict dict, string key, Vector3 fallback = default) => Stored.Vector3(dict.GetValueOrDefault(key)) ?? fallback;
     public static Quaternion ReadQuaternion(Dict dict, string key, Quaternion fallback) => Stored.Quaternion(dict.GetValueOrDefault(key)) ?? fallback;
 

@@ -26,7 +26,7 @@ public sealed class KorvexRequirementsMinMaxIntPair : IParsableJSONListElement
         var dict = new Dict();
         DictionaryHelper.AddInt(dict, MinKey, Min, DisableValue);
         DictionaryHelper.AddInt(dict, MaxKey, Max, DisableValue);
-        if (dict.Count > 0) dict[DisableKey] = DisableValue;
+        if (IsEnabled) dict[DisableKey] = DisableValue;
         return dict;
     }
 }
