@@ -33,6 +33,30 @@ public class ErrorHandlerTests
     }
 
     [Fact]
+    public void A_failed_bundle_is_reported_with_short_texts()
+    {
+        Dict? sent = null;
+        Reports.Current.Event += (name, facts) => sent = name == "FatalError" ? facts : null;
+        ErrorHandler.FatalError(2002, "Regions", new('x', 500), null, isShippedBundle: true);
+        Assert.Equal((2002, "Regions", 100, "True"), (sent!["Code"], sent["BN"], ((string)sent["BERR"]!).Length, sent["BIS"]));
+    }
+
+    [Fact]
+    public void Errors_are_kept_in_a_file_until_the_next_start()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        for (int start = 1; start <= 2; start++)
+        {
+            using var world = new World { DataFolder = folder };
+            ExceptionHandler.Begin();
+            Log.Warn("late");
+            Log.Error($"lost {start}");
+        }
+        Assert.EndsWith("lost 2", Assert.Single(File.ReadAllLines(Path.Combine(folder, ExceptionHandler.FileName))));
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
     public void A_fatal_error_shows_before_any_interface_exists_and_stays()
     {
         Read("0: Something broke.");

@@ -9,7 +9,9 @@ namespace Zephyrine;
 /// </summary>
 public static partial class ErrorHandler
 {
-    const string LogChannel = "ErrorHandler", CodesPath = "Config/ErrorCodes", DefaultTitle = "ERROR", ButtonText = "好的";
+    const string LogChannel = "ErrorHandler", CodesPath = "Config/ErrorCodes", DefaultTitle = "ERROR", ButtonText = "好的", FatalEvent = "FatalError";
+    /// <summary>Characters of a text that reports take.</summary>
+    const int LongestFact = 100;
     static readonly Color _background = new(0.1f, 0.1f, 0.15f);
 
     /// <summary>What the player is shown. Without a button text the game does not go on.</summary>
@@ -68,15 +70,18 @@ public static partial class ErrorHandler
         var values = new Dict { ["Code"] = code };
         if (!string.IsNullOrEmpty(bundleName))
         {
-            values["BN"] = bundleName;
-            values["BERR"] = bundleError;
+            values["BN"] = Cut(bundleName);
+            values["BERR"] = Cut(bundleError);
             values["BIS"] = isShippedBundle.ToString();
-            values["BURL"] = bundleUrl;
-            values["PF"] = Environment.OSVersion.VersionString;
+            values["BURL"] = Cut(bundleUrl);
+            values["PF"] = Cut(Environment.OSVersion.VersionString);
         }
+        Reports.Send(FatalEvent, [.. values.Select(fact => (fact.Key, fact.Value))]);
         _state.Value.Fatal?.Invoke(values);
         Show(new(code, GetTitleString(code), $"{message}\n\nError Code: {code}", null, null));
     }
+
+    static string? Cut(string? text) => text?.Length > LongestFact ? text[..LongestFact] : text;
 
     static void Continue(int code, string message, Action? closed)
     {

@@ -53,6 +53,9 @@ public static class GameStart
         _contentFolder.Value = contentFolder;
         Mount(contentFolder, except);
         if (Resources.Load<SceneObject>(World) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{World}': build it again");
+#if DEBUG
+        ExceptionHandler.Begin();
+#endif
         KorvexLog.LoadLogChannelConfig();
         KorvexLog.Log(nameof(BuildInfo), "Zephyrine 2 {0}", BuildInfo.Instance);
         ErrorHandler.Initialize();
