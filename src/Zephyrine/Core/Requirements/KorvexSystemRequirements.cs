@@ -35,5 +35,10 @@ public sealed class KorvexSystemRequirements : Record
         && KorvexSystemUtilities.KeldaVersion.IsInRange(MinKeldaVersion, MaxKeldaVersion)
         && IsValidForMemory(KorvexSystemUtilities.GetHardwareMemorySize());
 
-    public bool IsValidForMemory(int megabytes) => (Memory_Min == -1 || megabytes >= Memory_Min) && (Memory_Max == -1 || megabytes <= Memory_Max);
+    public bool IsValidForMemory(int megabytes)
+    {
+        bool valid = (Memory_Min == -1 || megabytes >= Memory_Min) && (Memory_Max == -1 || megabytes <= Memory_Max);
+        KorvexLog.WarnIf(!valid, nameof(KorvexSystemRequirements), "IsValidForMemory(): Memory_Max: {0} --- Memory_Min: {1} \n Reported Mem (MB): {2} ---> NOT VALID", Memory_Max, Memory_Min, megabytes);
+        return valid;
+    }
 }
