@@ -15,6 +15,7 @@ public sealed record Options
           --pictures FOLDER  save one picture of each view there and end
           --only TEXT        only the views whose name contains it; without --pictures,
                              the first of them runs in the window
+          --debug            F1 opens the developers' menu, F3 shows what the game is doing
           --bench            measure what the game costs and end; with --only, how fast that view is drawn
           --fair COUNT       let a player of its own run on so many tracks, without a window, and end
         """;
@@ -28,6 +29,7 @@ public sealed record Options
     public string? Pictures { get; init; }
     public string? Only { get; init; }
     public bool Bench { get; init; }
+    public bool Debug { get; init; }
     public int Fair { get; init; }
 
     /// <summary>The options, or a text that says what was wrong with them.</summary>
@@ -37,9 +39,9 @@ public sealed record Options
         for (int i = 0; i < args.Length; i++)
         {
             string name = args[i];
-            if (name == "--bench")
+            if (name is "--bench" or "--debug")
             {
-                options = options with { Bench = true };
+                options = name == "--bench" ? options with { Bench = true } : options with { Debug = true };
                 continue;
             }
             if (name is not ("--data" or "--content" or "--size" or "--seed" or "--quality" or "--pictures" or "--only" or "--fair")) return (null, $"unknown option '{name}'");

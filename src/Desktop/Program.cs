@@ -40,6 +40,7 @@ for (bool again = true; again;)
         Log.Error(fault.Message);
         game.Show(new("游戏内容缺失或已损坏。\n\n请重新安装游戏。", new(0.1f, 0.1f, 0.15f), "退出", () => game.Quit()));
     }
+    if (options.Debug) SceneObject.Create("developer").Add<DeveloperKeys>().Object.IsKept = true;
     window.Run();
     again = game.Restarts;
 }

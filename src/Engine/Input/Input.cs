@@ -47,8 +47,16 @@ public sealed class Input
     public static bool IsPressed(Key key) => IsHeld(key) && Current._pressed[(int)key] == Current._tick;
     public static bool IsReleased(Key key) => Current._released[(int)key] == Current._tick && Current._tick > 0;
 
-    /// <summary>Some key went down in this tick.</summary>
-    public static bool IsAnyPressed => Array.IndexOf(Current._pressed, Current._tick) >= 0;
+    /// <summary>Some key went down in this tick. Those that serve the system or change others do not count.</summary>
+    public static bool IsAnyPressed
+    {
+        get
+        {
+            for (var key = Key.None; (int)key < Current._pressed.Length; key++)
+                if (Current._pressed[(int)key] == Current._tick && key is not (>= Key.F1 and <= Key.F12 or Key.Shift or Key.Control or Key.Alt)) return true;
+            return false;
+        }
+    }
 
     /// <summary>Pressed in this tick, or held so long that it counts again and again, as in typing.</summary>
     public static bool IsRepeated(Key key)

@@ -1,0 +1,31 @@
+using Zephyrine;
+
+namespace Desktop;
+
+/// <summary>For those who work on the game: F1 opens their menu, F3 shows what the game is doing.</summary>
+sealed class DeveloperKeys : Component
+{
+    const int Order = 200, TicksBetweenTexts = 20;
+
+    Label? _text;
+    int _ticks;
+
+    protected override void Update()
+    {
+        if (Input.IsPressed(Key.F1) && ZPWorldInfo.RunnerGame is { IsGameActive: false }) WorldInfo.UISystemController?.PushMenu("FE_Debug");
+        if (Input.IsPressed(Key.F3))
+        {
+            _text ??= Kit.Text(Canvas.Create("Developer", Order).Object, "", Frame.At(Frame.BottomLeft, 10, 6, 700, 30), 22, Kit.Light, Frame.Left);
+            _text.IsEnabled = !_text.IsEnabled || _text.Text == "";
+        }
+        if (_text is { IsEnabled: true } && _ticks++ % TicksBetweenTexts == 0) _text.Text = Describe();
+    }
+
+    static string Describe()
+    {
+        string state = FormattableString.Invariant($"{Raylib.GetFPS()} fps  {GC.GetTotalMemory(false) >> 20} MB");
+        if (ZPWorldInfo.RunnerGame is not { } game) return state;
+        state += $"  {game.ActiveGameState?.GetType().Name}";
+        return game.Stage.TheRunner is { CurrentTrackPiece: { } piece } runner ? state + FormattableString.Invariant($"  {runner.CurrentSpeed:0.0} m/s  {piece.Variation.PieceName}") : state;
+    }
+}

@@ -1,0 +1,62 @@
+namespace Zephyrine;
+
+/// <summary>Helps those who work on the game: gives or takes money, and says which channels of the log are written.</summary>
+[Menu("FE_Debug")]
+public sealed class UGUIDebugScreen : ZPMenu
+{
+    const string AwardCurrencyReason = "MainMenuDebug";
+    const float RowHeight = 84;
+
+    /// <param name="Multiplier">What the amounts grow by while the switch is on.</param>
+    readonly record struct Currency(string Title, RewardType Type, int Multiplier, params int[] Amounts);
+
+    static readonly Currency[] _currencies = [new("Coins", RewardType.Coins, 100, 10, 25, 50, 100, 500, 1000), new("Gems", RewardType.Gems, 10, 1, 2, 5, 10, 50, 100)];
+
+    SceneObject? _channels;
+    bool _takes, _multiplies;
+
+    protected override string Title => "Debug Screen";
+
+    protected override void Build(SceneObject page)
+    {
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.Fill(24, 30, 24, BarHeight + 20), "Card").Object;
+        float y = -30;
+        Choose("Remove", on => _takes = on);
+        Choose("Multiply", on => _multiplies = on);
+        foreach (var currency in _currencies)
+        {
+            Kit.Text(card, currency.Title, Row(24, 110), 30, Kit.Quiet, Frame.Left);
+            for (int i = 0; i < currency.Amounts.Length; i++)
+            {
+                int amount = currency.Amounts[i];
+                Kit.Button(card, "Button_Green", Row(136 + i * 86, 82), $"{amount}", size: 26, clicked: () => Award(currency, amount), name: $"{currency.Title}{amount}");
+            }
+            y -= RowHeight;
+        }
+        _channels = Kit.List(card, Frame.Fill(24, 24, 24, 30 - y), new Layout { Widens = true, Gap = new(6) }, name: "Channels").Content!.Object;
+
+        Frame Row(float x, float width) => Frame.At(Frame.TopLeft, x, y, width, 64);
+        void Choose(string text, Action<bool> changed)
+        {
+            Kit.Text(card, text, Row(24, 300), 30, Kit.Quiet, Frame.Left);
+            Kit.Switch(card, Frame.At(Frame.TopRight, -30, y - 6, 88, 48), false, changed, text);
+            y -= RowHeight;
+        }
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        foreach (var old in _channels!.Children.ToArray()) old.DestroyNow();
+        foreach (string channel in KorvexLog.GetLogChannelKeys())
+        {
+            var row = Kit.Node(_channels, channel, Frame.At(Frame.Top, 0, 0, 100, 56));
+            Kit.Text(row, channel, Frame.Fill(0, 0, 120, 0), 26, Kit.Quiet, Frame.Left);
+            Kit.Switch(row, Frame.At(Frame.Right, -6, 0, 88, 48), KorvexLog.IsChannelEnabled(channel),
+                on => KorvexLog.EnabledChannel(channel, on ? KorvexLog.EnabledState.Enabled : KorvexLog.EnabledState.Disabled));
+        }
+    }
+
+    void Award(Currency currency, int amount) =>
+        GameProfile.GetActiveUserData().AwardCurrency(currency.Type, amount * (_multiplies ? currency.Multiplier : 1) * (_takes ? -1 : 1), AwardCurrencyReason);
+}
