@@ -13,6 +13,7 @@ static class AfterRunViews
         new("after-rewards", content => Show(content, 4, 4.5f)),
         new("after-rank", content => Show(content, 4, 4.5f, 1.6f)),
         new("after-numbers", content => Show(content, 4, 4.5f, 5, 1)),
+        new("after-return", Return),
         .. from page in Enumerable.Range(0, 6)
            select new View("pause-" + page, content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("PauseMenu"), () =>
            {
@@ -37,6 +38,18 @@ static class AfterRunViews
             if (ui.ActiveDialog is { } dialog) dialog.OnBackButtonPressed();
             else MenuViews.Press("Next");
         }
+    }
+
+    /// <summary>A runner falls, and is bought back.</summary>
+    static IEnumerator<Wait> Return(string content)
+    {
+        for (var ready = RunViews.Ready(content); ready.MoveNext();) yield return ready.Current;
+        MenuViews.Collect();
+        ZPMenu.StartGame();
+        yield return Wait.Until(static () => World.Current.Find<ZPUIManager>()!.ActiveMenu is UGUISaveMeScreen);
+        yield return Wait.Seconds(1);
+        MenuViews.Press("PayGems");
+        yield return Wait.Seconds(1.5f);
     }
 
     static void Open()

@@ -142,6 +142,14 @@ public sealed class MenuTests : IDisposable
         Tick(150);
         Assert.Equal(balance, purse.Below<Label>()!.Text);
         Assert.Null(_ui.ActiveDialog);
+
+        // A run begins while more of them are on their way.
+        player.AwardCurrency(RewardType.Coins, 5, "test");
+        Tick(40);
+        Assert.NotNull(_ui.ActiveDialog);
+        purse.Destroy();
+        Tick(2);
+        Assert.Null(_ui.ActiveDialog);
     }
 
     [Fact]

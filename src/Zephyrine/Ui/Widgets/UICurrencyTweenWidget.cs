@@ -73,6 +73,12 @@ public sealed class UICurrencyTweenWidget : Menu
         });
     }
 
+    /// <summary>A purse that closes takes along what was flying to it.</summary>
+    protected override void Update()
+    {
+        if (_request is { } request && !(request.Text.IsAlive() && request.Text.IsOn)) Hide();
+    }
+
     public override void Hide()
     {
         base.Hide();
