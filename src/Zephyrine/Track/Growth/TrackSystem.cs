@@ -6,7 +6,7 @@ public sealed class TrackSystem : Component
     const string LogChannel = "Track", DefaultPacingPath = "Track/ZPPacing";
     static readonly PerGame<TrackSystem?> _instance = new();
     /// <summary>Copies of pieces made in one frame while a region loads.</summary>
-    const int CopiesPerFrame = 6;
+    const int CopiesPerFrame = 100;
 
     RandomStream _random = new();
     RegionLoad? _load;
