@@ -22,8 +22,8 @@ public sealed unsafe class CardMesh : IDisposable
     /// <summary>Corners among which an equal one is looked for: triangles of one face follow each other.</summary>
     const int Nearby = 8;
 
-    readonly Sharing _faces;
-    Sharing? _outline;
+    readonly CardTriangles _faces;
+    CardTriangles? _outline;
 
     public CardMesh(Mesh mesh)
     {
@@ -49,8 +49,11 @@ public sealed unsafe class CardMesh : IDisposable
             order[i] = (uint)at;
         }
         _faces = new(CollectionsMarshal.AsSpan(kept), order);
+        IsSmall = mesh.Bones is null && order.Length <= CardTriangles.MostToRepeat;
     }
 
+    /// <summary>So small that several are better drawn at once.</summary>
+    public bool IsSmall { get; }
     Vector3 Middle { get; }
     float Radius { get; }
 
@@ -63,10 +66,11 @@ public sealed unsafe class CardMesh : IDisposable
         return (renderer.Object.ToWorld(Middle), Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
     }
 
-    public void Draw() => _faces.Draw();
+    /// <param name="copies">More than one stand where the first bones do.</param>
+    public void Draw(int copies = 1) => _faces.Draw(copies);
 
     /// <summary>Draws the form alone, without colours and normals, from far fewer corners.</summary>
-    public void DrawOutline(Mesh mesh) => (_outline ??= Outline(mesh)).Draw();
+    public void DrawOutline(Mesh mesh, int copies) => (_outline ??= Outline(mesh)).Draw(copies);
 
     public void Dispose()
     {
@@ -86,7 +90,7 @@ public sealed unsafe class CardMesh : IDisposable
         return Vector3.Dot(across, mesh.Normals[first]) < 0 ? 2 * first + 3 - i : i;
     }
 
-    static Sharing Outline(Mesh mesh)
+    static CardTriangles Outline(Mesh mesh)
     {
         var places = new Dictionary<(Vector3 Position, Vector2 Extra, byte Bone), uint>(mesh.Positions.Length);
         var kept = new List<Vertex>();
@@ -122,35 +126,6 @@ public sealed unsafe class CardMesh : IDisposable
         {
             Rlgl.SetVertexAttribute(place, parts, type, share, sizeof(Vertex), offset);
             Rlgl.EnableVertexAttribute(place);
-        }
-    }
-
-    /// <summary>Triangles that share their corners: each is worked out once.</summary>
-    sealed class Sharing : IDisposable
-    {
-        readonly uint _array, _buffer, _order;
-        readonly int _count;
-
-        public Sharing(ReadOnlySpan<Vertex> vertices, uint[] order)
-        {
-            _count = order.Length;
-            (_array, _buffer) = Load(vertices, dynamic: false);
-            Rlgl.EnableVertexArray(_array);
-            fixed (uint* first = order) _order = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(uint), false);
-            Rlgl.DisableVertexArray();
-        }
-
-        public void Draw()
-        {
-            Rlgl.EnableVertexArray(_array);
-            Gl.DrawOrdered(_count);
-        }
-
-        public void Dispose()
-        {
-            Rlgl.UnloadVertexArray(_array);
-            Rlgl.UnloadVertexBuffer(_buffer);
-            Rlgl.UnloadVertexBuffer(_order);
         }
     }
 }

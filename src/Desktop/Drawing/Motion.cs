@@ -5,7 +5,8 @@ public sealed class Motion
 {
     /// <summary>Whatever goes farther within a tick has jumped, and is shown where it arrived.</summary>
     const float Jump = 3;
-    const int MostBones = 64;
+    /// <summary>Places that a drawing program knows at once.</summary>
+    public const int MostBones = 64;
 
     readonly Dictionary<SceneObject, Matrix4x4> _before = new(ReferenceEqualityComparer.Instance);
     readonly Vector4[] _rows = new Vector4[MostBones * 3];
@@ -44,9 +45,14 @@ public sealed class Motion
             return;
         }
         int count = Math.Min(figure.Bones.Count, MostBones);
-        for (int i = 0; i < count; i++) Rows(Of(figure.Bones[i]), _rows.AsSpan(i * 3));
-        program.Set("place", _rows.AsSpan(0, count * 3));
+        for (int i = 0; i < count; i++) Gather(i, figure.Bones[i]);
+        PlaceAll(program, count);
     }
+
+    /// <summary>Where one of several equal things stands; <see cref="PlaceAll"/> tells all of them.</summary>
+    public void Gather(int index, SceneObject thing) => Rows(Of(thing), _rows.AsSpan(index * 3));
+
+    public void PlaceAll(CardProgram program, int count) => program.Set("place", _rows.AsSpan(0, count * 3));
 
     public static void Place(CardProgram program, in Matrix4x4 matrix)
     {

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
 
 namespace Desktop;
 
@@ -8,7 +9,13 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>Draw queues from here on are see-through.</summary>
     const int SeeThrough = 3000;
 
-    readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far);
+    readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far)
+    {
+        /// <summary>Brings small equal things together; 0 for the others.</summary>
+        public int Kind { get; } = Mesh.IsSmall ? HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), RuntimeHelpers.GetHashCode(Material), Look) & int.MaxValue | 1 : 0;
+
+        public bool IsLike(in Item other) => Mesh.IsSmall && ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Look == other.Look;
+    }
 
     readonly Dictionary<Look, CardProgram> _programs = [];
     readonly List<Item> _solid = [], _seeThrough = [];
@@ -49,23 +56,23 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             if (!seeThrough && glows) look |= Look.Glow;
             (seeThrough ? _seeThrough : _solid).Add(new(renderer, material, card, look, far));
         }
-        _solid.Sort(static (a, b) => a.Far.CompareTo(b.Far));
+        _solid.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : a.Far.CompareTo(b.Far));
         _seeThrough.Sort(static (a, b) => a.Material.RenderQueue != b.Material.RenderQueue ? a.Material.RenderQueue - b.Material.RenderQueue : b.Far.CompareTo(a.Far));
     }
 
     public void DrawSolid()
     {
-        foreach (var item in _solid) Draw(item);
+        for (int i = 0; i < _solid.Count;) i += Draw(_solid, i);
     }
 
     public void DrawSeeThrough()
     {
         bool? covers = null;
-        foreach (var item in _seeThrough)
+        for (int i = 0; i < _seeThrough.Count;)
         {
-            bool own = (item.Look & Look.Light) == 0;
+            bool own = (_seeThrough[i].Look & Look.Light) == 0;
             if (covers != own) sight.Blend((covers = own).Value);
-            Draw(item);
+            i += Draw(_seeThrough, i);
         }
     }
 
@@ -81,9 +88,13 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         Rlgl.EnableBackfaceCulling();
     }
 
-    void Draw(in Item item)
+    /// <summary>Draws an item with all equal ones that follow it in the list, and returns how many they were.</summary>
+    int Draw(List<Item> items, int first)
     {
-        var (material, program) = (item.Material, Use(item.Look));
+        var item = items[first];
+        int count = 1;
+        while (first + count < items.Count && count < Motion.MostBones && item.IsLike(items[first + count])) count++;
+        var (material, program) = (item.Material, Use(count > 1 ? item.Look | Look.Bones : item.Look));
         var color = material.Color;
         if (material.Has("_AMultiplier"))
             color = (item.Look & Look.Light) != 0 || color.A < 1 ? color.Fade(color.A * material["_AMultiplier"]) : (color * material["_AMultiplier"]).Fade(color.A);
@@ -94,10 +105,16 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             program.Set("textureOffset", material.TextureOffset);
         }
         if ((item.Look & Look.Fade) != 0) program.Set("fade", new Vector2(material["_FadeOutDistNear"], material["_FadeOutDistFar"]));
-        motion.Place(program, item.Renderer);
+        if (count == 1) motion.Place(program, item.Renderer);
+        else
+        {
+            for (int i = 0; i < count; i++) motion.Gather(i, items[first + i].Renderer.Object);
+            motion.PlaceAll(program, count);
+        }
         if (material.DoubleSided) Rlgl.DisableBackfaceCulling();
-        item.Mesh.Draw();
+        item.Mesh.Draw(count);
         if (material.DoubleSided) Rlgl.EnableBackfaceCulling();
+        return count;
     }
 
     CardProgram Use(Look look)

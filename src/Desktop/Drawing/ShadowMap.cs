@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Desktop;
 
 /// <summary>The distances that the sun sees, to tell what stands in shadow.</summary>
@@ -13,6 +15,7 @@ public sealed class ShadowMap : IDisposable
     readonly uint _frame;
     readonly int _size;
     readonly float _radius;
+    readonly List<(MeshRenderer Renderer, CardMesh Mesh)> _casters = [];
     readonly CardProgram _solids = new("Shadow"), _figures = new("Shadow", "BONES");
 
     /// <param name="size">Points along a side.</param>
@@ -52,25 +55,44 @@ public sealed class ShadowMap : IDisposable
         Rlgl.EnableScissorTest();
         Vector2 from = (low + Vector2.One) / 2 * _size, to = (high + Vector2.One) / 2 * _size;
         Rlgl.Scissor((int)from.X, (int)from.Y, (int)to.X - (int)from.X + 1, (int)to.Y - (int)from.Y + 1);
+        _casters.Clear();
+        foreach (var renderer in MeshRenderer.All)
+        {
+            if (!renderer.CastsShadow || !Scenery.IsSeen(renderer, camera.Layers, out var mesh, out var material) || Scenery.IsSeeThrough(material)) continue;
+            var card = meshes.Of(mesh);
+            var (middle, radius) = card.BallOf(renderer);
+            var at = OnMap(middle);
+            float reach = radius / _radius;
+            if (at.X + reach >= low.X && at.X - reach <= high.X && at.Y + reach >= low.Y && at.Y - reach <= high.Y) _casters.Add(new(renderer, card));
+        }
+        // Small equal things come together, to be drawn at once.
+        _casters.Sort(static (a, b) => RuntimeHelpers.GetHashCode(a.Mesh).CompareTo(RuntimeHelpers.GetHashCode(b.Mesh)));
         foreach (var program in (ReadOnlySpan<CardProgram>)[_solids, _figures])
         {
             program.Use();
             program.Set("clip", Sun.Clip);
             program.Set("time", (float)(World.Current.Clock.Now % 3600));
-            foreach (var renderer in MeshRenderer.All)
-            {
-                if (!renderer.CastsShadow || renderer is SkinnedRenderer != (program == _figures) || !Scenery.IsSeen(renderer, camera.Layers, out var mesh, out var material)) continue;
-                if (Scenery.IsSeeThrough(material)) continue;
-                var card = meshes.Of(mesh);
-                var (middle, radius) = card.BallOf(renderer);
-                var at = OnMap(middle);
-                float reach = radius / _radius;
-                if (at.X + reach < low.X || at.X - reach > high.X || at.Y + reach < low.Y || at.Y - reach > high.Y) continue;
-                motion.Place(program, renderer);
-                card.DrawOutline(mesh);
-            }
         }
+        for (int i = 0; i < _casters.Count;) i += Draw(i, motion);
         Rlgl.DisableScissorTest();
+    }
+
+    /// <summary>Draws a thing with all equal ones that follow it, and returns how many they were.</summary>
+    int Draw(int first, Motion motion)
+    {
+        var (renderer, mesh) = _casters[first];
+        int count = 1;
+        while (mesh.IsSmall && first + count < _casters.Count && count < Motion.MostBones && ReferenceEquals(_casters[first + count].Mesh, mesh)) count++;
+        var program = count > 1 || renderer is SkinnedRenderer ? _figures : _solids;
+        program.Use();
+        if (count == 1) motion.Place(program, renderer);
+        else
+        {
+            for (int i = 0; i < count; i++) motion.Gather(i, _casters[first + i].Renderer.Object);
+            motion.PlaceAll(program, count);
+        }
+        mesh.DrawOutline(renderer.Mesh!, count);
+        return count;
     }
 
     /// <summary>The corners of the smallest part of the map that holds all that an eye sees of the land.</summary>

@@ -1,0 +1,53 @@
+namespace Desktop;
+
+/// <summary>
+/// Triangles on the graphics card that share their corners, so that each is worked out once. Small ones can be drawn many times
+/// at once, each copy on a bone of its own: handing over each by itself costs more than drawing it.
+/// </summary>
+public sealed unsafe class CardTriangles : IDisposable
+{
+    /// <summary>Corners that are kept in mind to be copied.</summary>
+    public const int MostToRepeat = 1200;
+
+    readonly uint _array, _buffer, _order;
+    readonly int _count;
+    readonly Vertex[]? _vertices;
+    readonly uint[]? _corners;
+    CardTriangles? _copies;
+
+    public CardTriangles(ReadOnlySpan<Vertex> vertices, uint[] order)
+    {
+        _count = order.Length;
+        if (_count <= MostToRepeat) (_vertices, _corners) = (vertices.ToArray(), order);
+        (_array, _buffer) = CardMesh.Load(vertices, dynamic: false);
+        Rlgl.EnableVertexArray(_array);
+        fixed (uint* first = order) _order = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(uint), false);
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Draw(int copies)
+    {
+        if (copies > 1) (_copies ??= Repeat(_vertices!, _corners!)).Open();
+        else Open();
+        Gl.DrawOrdered(copies * _count);
+    }
+
+    void Open() => Rlgl.EnableVertexArray(_array);
+
+    static CardTriangles Repeat(Vertex[] vertices, uint[] order)
+    {
+        var all = new Vertex[vertices.Length * Motion.MostBones];
+        var corners = new uint[order.Length * Motion.MostBones];
+        for (int i = 0; i < all.Length; i++) all[i] = vertices[i % vertices.Length] with { Bone = (uint)(i / vertices.Length) };
+        for (int i = 0; i < corners.Length; i++) corners[i] = order[i % order.Length] + (uint)(i / order.Length * vertices.Length);
+        return new(all, corners);
+    }
+
+    public void Dispose()
+    {
+        _copies?.Dispose();
+        Rlgl.UnloadVertexArray(_array);
+        Rlgl.UnloadVertexBuffer(_buffer);
+        Rlgl.UnloadVertexBuffer(_order);
+    }
+}
