@@ -6,7 +6,7 @@ const vec3 ownLight = vec3(1.9);
 
 // What is seen of a face where the sun reaches it, and where it does not. Glowing parts have no lit share.
 void shade(vec3 normal, vec3 paint, float lit, vec3 way, out vec3 sunlit, out vec3 shaded) {
-    vec3 color = pow(paint, vec3(2.2));
+    vec3 color = stretched(paint);
     // Sunlit land throws some warmth back at what stands on it.
     vec3 around = mix(groundLight, skyLight, normal.y * 0.5 + 0.5) + sunColor * (0.045 * (1.0 - abs(normal.y)));
     float edge = 1.0 - abs(dot(normal, way));
