@@ -6,6 +6,9 @@ namespace Desktop;
 /// <summary>Plays what the game's mixer makes. Without a sound device the game goes on, silent.</summary>
 public sealed unsafe class SoundOutput : IDisposable
 {
+    /// <summary>The settings start at half music and three quarters of sound: that should already fill a room.</summary>
+    const float Drive = 2.4f;
+
     // The sound library calls a plain function from a thread of its own, so the mixer has to stand here.
     static volatile Mixer? _mixer;
     readonly AudioStream _stream;
@@ -22,6 +25,7 @@ public sealed unsafe class SoundOutput : IDisposable
             Log.Warn("there is no sound device: the game stays silent");
             return;
         }
+        mixer.Drive = Drive;
         _mixer = mixer;
         _stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(_stream, &Fill);

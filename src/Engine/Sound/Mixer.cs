@@ -31,6 +31,9 @@ public sealed class Mixer
     /// <summary>The running game's mixer.</summary>
     public static Mixer Current => _current.Value;
 
+    /// <summary>How much louder all of it goes out than the sum of the voices.</summary>
+    public float Drive { get; set; } = 1;
+
     /// <summary>Writes the next samples, left and right in turn.</summary>
     public void Fill(Span<float> stereo)
     {
@@ -74,8 +77,8 @@ public sealed class Mixer
         foreach (var voice in _voices)
             if (voice.IsSounding) voice.Mix(_next);
 
-        float peak = Ceiling;
-        foreach (float sample in _next) peak = Math.Max(peak, Math.Abs(sample));
+        float peak = Ceiling, drive = Drive;
+        foreach (ref float sample in _next.AsSpan()) peak = Math.Max(peak, Math.Abs(sample *= drive));
         // Both ends of the ramp lie below what this stretch allows, so all between does.
         float allowed = Ceiling / peak, end = Math.Min(Math.Min(_allowed, allowed), _gain + Recovery);
         if (_gain < 1 || end < 1)
