@@ -6,7 +6,7 @@ static class PlayerLines
     const int TenMinutes = 600, Day = 86400;
 
     /// <summary>Features that this edition has, and those that it lacks.</summary>
-    static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "PostGameCleanUp"], _off = ["CF", "DeviceConfig", "ZPGameServices", "ZPSharing"];
+    static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "PostGameCleanUp", "CF"], _off = ["DeviceConfig", "ZPGameServices", "ZPSharing"];
 
     public static IEnumerable<ConfigData> All =>
     [
@@ -35,6 +35,8 @@ static class PlayerLines
                 Explain(FTUEScreen.DailyTotems, "今日图腾", "每天有一种新图腾立在路上。找到五个，就能得到当天的加成。"),
             ],
         },
+        new PrivacyConfigData(),
+        new PrivacyFlowConfigData { InformReconsentEnabled = true, ShowUnderAgeInfo = true },
         new PromoConfigData { NoticeBoardSystemEnabled = true, CooldownOnInstallDuration = Day, GlobalCooldown = new() { Type = CooldownType.Time, CooldownLength = TenMinutes } },
         new SocialLeaderboardConfigData
         {

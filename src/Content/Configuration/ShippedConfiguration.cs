@@ -17,6 +17,7 @@ public static class ShippedConfiguration
         (PromoLoader.ShippedConfigFileName, Text),
         // "%1" is the address that the player set, "%2" the version of the game.
         (PromoLoader.RequestFileName, """{"u":"%1","h":{}}"""),
+        (ConsentTexts.FileName, ConsentWords.Write()),
         (PowerStore.FileName, ShippedList.Write(PowerList.All)),
         (ArtifactStore.FileName, ArtifactStore.Write(AbilityList.All)),
         (ObjectivesManager.FileName, ShippedList.Write(ObjectiveList.All)),

@@ -11,12 +11,13 @@ static class MenuViews
 
     public static IEnumerable<View> All =>
     [
-        .. MenuAttribute.All.Keys.Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
+        .. MenuAttribute.All.Keys.Where(static name => name != "FE_PrivacyDialogs").Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
         new("title-progress", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, () => { Progress(); Collect(); })),
         new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
         new("goals-weekly", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("WeeklyTab"), Progress)),
         new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),
         .. AfterRunViews.All,
+        .. ConsentViews.All,
         new("save-me", content => Show(content, () => Ui.PushMenu("IG_SaveMe"), before: () =>
         {
             Collect();

@@ -11,14 +11,18 @@ public sealed class KorvexLocaleInfo : Record
     /// <summary>Such as "America/Los_Angeles".</summary>
     [Key("TZ")] public string TimeZone = "";
 
-    /// <summary>What this device says of itself. Country and language stay open where the system names none.</summary>
-    public static KorvexLocaleInfo OfDevice { get; } = Read(Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "");
+    /// <summary>Where a device is taken to be that says nothing of itself: open fields would match every list.</summary>
+    const string Home = "zh_CN";
 
-    /// <param name="name">Such as "zh_CN.UTF-8".</param>
-    static KorvexLocaleInfo Read(string name)
+    /// <summary>What this device says of itself.</summary>
+    public static KorvexLocaleInfo OfDevice { get; } = FromSystem(Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "");
+
+    /// <param name="name">Such as "de_DE.UTF-8".</param>
+    public static KorvexLocaleInfo FromSystem(string name)
     {
-        bool isWhole = name.Length >= 5 && name[2] == '_';
-        return new() { LanguageCode = isWhole ? name[..2] : "", Country = isWhole ? name[3..5] : "", TimeZone = TimeZoneInfo.Local.Id };
+        if (name.Length < Home.Length || name[2] != '_') name = Home;
+        string country = name[3..5];
+        return new() { LanguageCode = name[..2], Country = country, Country_iso3 = IsoCodes.CountryOf(country), TimeZone = TimeZoneInfo.Local.Id };
     }
 
     /// <summary>Whether this entry of a list stands for the device. A field that either side leaves open matches, unless the match is strict.</summary>

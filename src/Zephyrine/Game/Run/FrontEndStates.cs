@@ -52,7 +52,7 @@ public sealed class ReadyState(ZPGameRunner game) : GameState(game)
     public override void Enter()
     {
         if (Stage.TakePresentation() is RegionLoadType.FullIntro or RegionLoadType.TitleScreen)
-            WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");
+            PrivacyManager.Instance.OnGameReady(static () => WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title"));
         Stage.EnableIntroObjects();
         Stage.TheCamera?.SkipFlyToSanctor();
         Stage.ClearAllInput();

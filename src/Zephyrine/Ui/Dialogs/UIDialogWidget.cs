@@ -23,6 +23,8 @@ public class UIDialogWidget : Dialog
         public Action? LeftCallbackFunc, CenterCallbackFunc, RightCallbackFunc;
         /// <summary>The button that the key which leads back presses.</summary>
         public DialogChoice AndroidBackButtonDialogChoice;
+        /// <summary>Otherwise that key does nothing: only a button is an answer.</summary>
+        public bool IsCancelable = true;
         /// <summary>Any press closes the dialog before it is answered; otherwise the answer has to close it.</summary>
         public bool IsAutoClose = true;
 
@@ -106,5 +108,8 @@ public class UIDialogWidget : Dialog
         pressed?.Invoke();
     }
 
-    public override void OnBackButtonPressed() => ProcessButtonClick(Request.AndroidBackButtonDialogChoice);
+    public override void OnBackButtonPressed()
+    {
+        if (Request.IsCancelable) ProcessButtonClick(Request.AndroidBackButtonDialogChoice);
+    }
 }

@@ -9,6 +9,7 @@ public sealed class UGUISettingsScreen : ZPMenu
     Slider _music = null!, _sound = null!;
     Toggle _tutorials = null!, _explanations = null!;
     VisualQualityPicker _quality = null!;
+    Button _privacy = null!;
 
     static GameProfileData Data => GameProfile.SharedInstance.ProfileData;
 
@@ -26,6 +27,9 @@ public sealed class UGUISettingsScreen : ZPMenu
         _tutorials = Kit.Switch(Row("教程"), switchPlace, true, OnTutorialsSwitched);
         _explanations = Kit.Switch(Row("新手提示"), switchPlace, true, FTUEManager.ShowTutorialMessaages);
         Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 110, 320, 90), "制作人员", size: 38, clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_Credits"), name: "Credits");
+        _privacy = Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 220, 320, 90), "隐私选择", size: 38, clicked: OnPrivacySettingsButtonClicked, name: "PrivacySettings");
+        if (PrivacyManager.HasPrivacyPolicy)
+            Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 330, 320, 90), "隐私政策", size: 38, clicked: static () => PrivacyManager.Instance.ShowPrivacyPolicy(KorvexConsentGroup.Unknown), name: "Privacy");
         Kit.Text(page, $"当前版本: {GameProfile.BuildVersion}", Frame.At(Frame.Bottom, 0, 40, 600, 40), 26, Kit.Pale, name: "Version");
 
         SceneObject Row(string name)
@@ -45,6 +49,14 @@ public sealed class UGUISettingsScreen : ZPMenu
         _explanations.SetQuietly(Data.ShowFTUEMessages);
         _explanations.Object.Parent!.Active = FTUEManager.CanShowFTUE && ConfigData.Latest<ScreenBasedFTUEConfigData>().IsEnabled;
         _quality.ShowStored();
+        _privacy.Object.Active = PrivacyManager.CanReconsent;
+    }
+
+    /// <summary>Where the law is strictest, a change must reach the server that was told of the first answers.</summary>
+    static void OnPrivacySettingsButtonClicked()
+    {
+        if (KorvexPrivacyManager.HasServer && KorvexPrivacyManager.GetInstance().IsGDPR && !KorvexNetworkHelper.CheckNetworkStatus()) ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
+        else PrivacyManager.Instance.StartPrivacyFlow(null, inReconsent: true);
     }
 
     /// <summary>The track that waits behind was laid for the other answer.</summary>

@@ -1,0 +1,214 @@
+using static Zephyrine.UIDialogWidget;
+
+namespace Zephyrine;
+
+/// <summary>
+/// Asks the player about his privacy: before his first game where the law wants it, and whenever he opens the question from
+/// the settings. However the conversation goes, it ends in one place, and the game goes on.
+/// </summary>
+public sealed class PrivacyManager : Component
+{
+    const string LogChannel = "PrivacyManager";
+
+    /// <summary>One question, and what the player answered.</summary>
+    public sealed class QuestionData(KorvexConsentGroup group, ConsentTexts texts)
+    {
+        public KorvexConsentGroup ConsentGroup => group;
+        public string Title { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.title"];
+        public string Info { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.info"];
+        public string Prompt { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.prompt"];
+        /// <summary>The player is told, not asked.</summary>
+        public bool Inform => KorvexPrivacyManager.GetConsentType(group) == KorvexConsentType.Inform;
+        public KorvexConsentState ConsentState { get; set; } = KorvexConsentState.Unknown;
+    }
+
+    static readonly PerGame<PrivacyManager> _instance = new(() =>
+    {
+        var carrier = SceneObject.Create(nameof(PrivacyManager));
+        carrier.IsKept = true;
+        return carrier.Add<PrivacyManager>();
+    });
+
+    public static PrivacyManager Instance => _instance.Value;
+
+    Action? _completed;
+    bool _isOpen, _wasReady, _isReconsenting, _isAnswered;
+    KorvexConsentState _answer;
+
+    static KorvexPrivacyManager Keeper => KorvexPrivacyManager.GetInstance();
+    static PrivacyFlowConfigData Flow => ConfigData.Latest<PrivacyFlowConfigData>();
+    static bool IsFeatureOn => FeatureManager.FeatureStatesFullyLoaded && FeatureManager.IsFeatureEnabled(KorvexPrivacyManager.FeatureName);
+
+    /// <summary>The words of the running conversation.</summary>
+    public ConsentTexts Texts { get; private set; } = null!;
+    /// <summary>Its questions. The first is about the player's age: on that the others depend.</summary>
+    public List<QuestionData> Questions { get; private set; } = [];
+
+    /// <summary>Whether the settings offer the conversation.</summary>
+    public static bool CanReconsent => IsFeatureOn && Keeper.IsConsentRequiredForCountry;
+    public static bool HasPrivacyPolicy => KorvexPrivacyManager.GetPrivacyPolicyURL("", "", KorvexConsentGroup.Unknown).Length > 0;
+
+    /// <summary>The game is ready to be played for the first time since its start: asks what must be asked, then goes on.</summary>
+    public void OnGameReady(Action proceed)
+    {
+        bool isFirst = !_wasReady;
+        _wasReady = true;
+        if (isFirst && IsFeatureOn)
+        {
+            Keeper.Initialize();
+            if (Keeper.ShouldShowConsentFlow())
+            {
+                StartPrivacyFlow(proceed, inReconsent: false);
+                return;
+            }
+        }
+        proceed();
+    }
+
+    /// <param name="inOnComplete">Called once, whatever happens.</param>
+    /// <param name="inReconsent">The player wants it himself.</param>
+    public void StartPrivacyFlow(Action? inOnComplete, bool inReconsent)
+    {
+        _completed += inOnComplete;
+        if (_isOpen) return;
+        (_isOpen, _isReconsenting, _isAnswered) = (true, inReconsent, false);
+        Keeper.Initialize();
+        Run(Converse());
+    }
+
+    /// <summary>Whoever goes through the questions has reached their end.</summary>
+    public void GameConsentFlowComplete() => _isAnswered = true;
+
+    IEnumerator<Wait> Converse()
+    {
+        try
+        {
+            Reports.Send("BeginPrivacyConsentFlow");
+            ConsentTexts? texts = null;
+            yield return Run(ConsentTexts.Load(Keeper.Locale.LanguageCode, insists: !_isReconsenting, found => texts = found));
+            if (texts is null)
+            {
+                if (_isReconsenting)
+                    WorldInfo.UISystemController?.ShowDialog(new()
+                    {
+                        TitleText = "Request Failed", Messages = ["Unable to perform request at this time please try again later"], CenterButtonText = "Okay",
+                        AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
+                    });
+                yield break;
+            }
+            var groups = ConfigData.Latest<PrivacyConfigData>().PrivacyConfigInfo.MainConsentFlowGroups;
+            (Texts, Questions) = (texts, [.. groups.Prepend(KorvexConsentGroup.Age).Distinct().Select(group => new QuestionData(group, texts))]);
+            (Keeper.File.ConsentLanguage, Keeper.File.ConsentTextVersion) = (texts.Language, Stored.TextOf(texts.Version));
+            // The page was written for one language; dialogs suit all.
+            bool asksOneByOne = texts.Language != ConsentTexts.DefaultLanguage || Flow.ForceSystemDialogue;
+            if (asksOneByOne) yield return Run(AskOneByOne());
+            else
+            {
+                WorldInfo.UISystemController?.PushMenu("FE_PrivacyDialogs");
+                yield return Wait.Until(() => _isAnswered);
+            }
+            // A fault among the questions is no answer.
+            if (!_isAnswered) yield break;
+
+            bool isOfAge = Questions[0].ConsentState == KorvexConsentState.GivesConsent;
+            Keeper.SetMainConsentFlowStates(isOfAge, Questions.Skip(1).Select(question => (question.ConsentGroup, question.ConsentState)));
+            if (!isOfAge && Flow.ShowUnderAgeInfo) yield return Tell("consent.underage.title", "consent.underage.inform");
+            else if (Flow.InformReconsentEnabled && !_isReconsenting) yield return Tell("consent.reconsent.title", "consent.reconsent.info");
+            if (!_isReconsenting || Keeper.IsGDPR && !asksOneByOne) yield break;
+            yield return Ask(Texts["consent.restart.title"], [Texts["consent.restart.info"]], Texts["consent.restart.close"], Texts["consent.restart.later"]);
+            if (_answer == KorvexConsentState.GivesConsent) World.Current.Quit();
+        }
+        finally
+        {
+            if (!IsDestroyed) Finish();
+        }
+    }
+
+    void Finish()
+    {
+        Reports.Send("EndPrivacyConsentFlow");
+        (_isOpen, Questions) = (false, []);
+        var completed = _completed;
+        _completed = null;
+        completed?.Invoke();
+    }
+
+    /// <summary>What follows from the player's age; false when there is nothing left to ask.</summary>
+    public bool GoesOnAfterAge()
+    {
+        if (Questions[0].ConsentState != KorvexConsentState.GivesConsent) return false;
+        if (_isReconsenting || Keeper.GetRegulationType() != KorvexRegulationType.CCPA) return Questions.Count > 1;
+        // This law lets the game begin with all, as long as the player can take it back.
+        foreach (var question in Questions.Skip(1)) question.ConsentState = KorvexConsentState.GivesConsent;
+        return false;
+    }
+
+    // Questions as dialogs
+
+    IEnumerator<Wait> AskOneByOne()
+    {
+        bool isSure = false;
+        while (!isSure)
+        {
+            var age = Questions[0];
+            yield return Ask(age.Title, [age.Prompt], Texts["consent.yes"], Texts["consent.no"], age.ConsentGroup);
+            age.ConsentState = _answer;
+            if (!GoesOnAfterAge()) break;
+            foreach (var question in Questions.Skip(1))
+            {
+                yield return question.Inform ? Ask(question.Title, [question.Info, question.Prompt], Texts["consent.informed"], "", question.ConsentGroup)
+                    : Ask(question.Title, [question.Info, question.Prompt], Texts["consent.yes"], Texts["consent.no"], question.ConsentGroup);
+                question.ConsentState = question.Inform ? KorvexConsentState.Informed : _answer;
+            }
+            if (!Flow.SystemConfirmAll) break;
+            yield return Ask(Texts["consent.confirmation.title"], [.. Questions.Where(question => KorvexPrivacyManager.GetConsentType(question.ConsentGroup) == KorvexConsentType.Consent).Select(Sum)],
+                Texts["consent.yes"], Texts["consent.no"]);
+            isSure = _answer == KorvexConsentState.GivesConsent;
+        }
+        _isAnswered = true;
+
+        string Sum(QuestionData question) => $"{question.Prompt}  {Texts[question.ConsentState == KorvexConsentState.GivesConsent ? "consent.yes" : "consent.no"]}";
+    }
+
+    Steps? Tell(string title, string text) => Ask(Texts[title], [Texts[text]], Texts["consent.informed"], "");
+
+    /// <summary>Waits for one of two buttons; without a text for the second there is only one.</summary>
+    /// <param name="group">What the privacy policy can tell more about.</param>
+    Steps? Ask(string title, List<string> messages, string yes, string no, KorvexConsentGroup group = KorvexConsentGroup.Unknown)
+    {
+        _answer = KorvexConsentState.Unknown;
+        Show();
+        return Run(Listen());
+
+        IEnumerator<Wait> Listen()
+        {
+            yield return Wait.Until(() => _answer != KorvexConsentState.Unknown);
+        }
+
+        void Show() => WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = title, Messages = messages, IsCancelable = false,
+            LeftButtonText = no, LeftCallbackFunc = () => _answer = KorvexConsentState.NoConsent,
+            CenterButtonText = group != KorvexConsentGroup.Unknown && HasPrivacyPolicy ? Texts["consent.moreinfo"] : "", CenterCallbackFunc = () => ShowPrivacyPolicy(group, Show), CenterButtonImage = Kit.Sprite("Button_Blue"),
+            RightButtonText = yes, RightCallbackFunc = () => _answer = KorvexConsentState.GivesConsent,
+        });
+    }
+
+    /// <summary>Opens the page that tells more.</summary>
+    /// <param name="then">The player has read it, or heard why he cannot.</param>
+    public void ShowPrivacyPolicy(KorvexConsentGroup group, Action? then = null)
+    {
+        if (KorvexNetworkHelper.CheckNetworkStatus())
+        {
+            Links.Open(KorvexPrivacyManager.GetPrivacyPolicyURL(IsoCodes.LanguageOf(Keeper.Locale.LanguageCode), Keeper.Locale.Country_iso3, group));
+            then?.Invoke();
+        }
+        else if (!_isOpen) ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
+        else
+            WorldInfo.UISystemController?.ShowDialog(new()
+            {
+                TitleText = Texts["consent.nointernet.title"], Messages = [Texts["consent.nointernet"]], CenterButtonText = Texts["consent.informed"], CenterCallbackFunc = then,
+                AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
+            });
+    }
+}

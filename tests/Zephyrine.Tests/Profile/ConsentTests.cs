@@ -1,0 +1,190 @@
+using static Zephyrine.KorvexConsentGroup;
+
+namespace Zephyrine.Tests;
+
+/// <summary>Who is asked about his privacy, what his answers mean, and that the game goes on after every conversation.</summary>
+public sealed class ConsentTests : IDisposable
+{
+    const string Words = """{"consent.version":1,"consent.text":{"eng":{"consent.yes":"Yes","consent.no":"No"},"chi":{"consent.yes":"是","consent.no":"否"}}}""";
+
+    readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("consent");
+    World _world = null!;
+    ZPUIManager _ui = null!;
+    int _begun;
+
+    public ConsentTests() => Start("de_DE");
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        _folder.Delete(recursive: true);
+    }
+
+    static KorvexPrivacyManager Keeper => KorvexPrivacyManager.GetInstance();
+
+    /// <summary>The next start of the game, somewhere in the world.</summary>
+    void Start(string locale, string zone = "Europe/Berlin", string lines = "", string words = Words)
+    {
+        _world?.Dispose();
+        _world = new() { DataFolder = _folder.FullName };
+        Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = ShippedConfigManager.Pack([(ConsentTexts.FileName, words)]) });
+        ShippedConfigManager.UnpackConfigFiles();
+        Assert.True(new PromoFile().ProcessPromo($$"""
+            0;FeatureState;{"FN":"CF"}
+            0;PrivacyConfig;{"CFV":1}
+            {{lines}}
+            """));
+        FeatureManager.FeatureStatesFullyLoaded = true;
+        var place = KorvexLocaleInfo.FromSystem(locale);
+        place.TimeZone = zone;
+        Keeper.Locale = place;
+        var node = SceneObject.Create("world");
+        node.Add<InputManager>();
+        _ui = node.Add<ZPUIManager>();
+        _begun = 0;
+    }
+
+    /// <summary>Everything is ready; true when the game begins without a question.</summary>
+    bool Begin()
+    {
+        PrivacyManager.Instance.OnGameReady(() => _begun++);
+        Tick();
+        return _begun == 1;
+    }
+
+    void Tick(int count = 30)
+    {
+        for (int i = 0; i < count; i++) _world.Tick();
+    }
+
+    void Press(params string[] buttons)
+    {
+        foreach (string button in buttons)
+        {
+            ((Menu?)_ui.ActiveDialog ?? _ui.ActiveMenu)!.Object.Find(button)!.Get<Button>()!.Press();
+            Tick();
+        }
+    }
+
+    void Refuse(KorvexConsentGroup group) => _ui.ActiveMenu!.Object.Find(group.ToString())!.Find("NoConsent")!.Get<Button>()!.Press();
+
+    [Theory]
+    [InlineData("de_DE", "Europe/Berlin", true)]
+    [InlineData("en_US", "America/Los_Angeles", true)]
+    [InlineData("en_US", "America/New_York", false)]
+    [InlineData("zh_CN", "Asia/Shanghai", false)]
+    [InlineData("C.UTF-8", "Etc/UTC", false)]
+    public void Only_some_countries_want_players_to_be_asked(string locale, string zone, bool asks)
+    {
+        Start(locale, zone);
+        Assert.Equal(!asks, Begin());
+        Assert.Equal(!asks, Keeper.HasConsent(Ads));
+        // A later return to the title asks nobody again.
+        PrivacyManager.Instance.OnGameReady(() => _begun += 10);
+        Assert.Equal(asks ? 10 : 11, _begun);
+    }
+
+    [Fact]
+    public void The_page_takes_an_answer_to_every_question_and_the_next_start_knows_them()
+    {
+        Assert.False(Begin());
+        var next = _ui.ActiveMenu!.Object.Find("Next")!.Get<Button>()!;
+        Assert.False(next.IsInteractable);
+        Press("NoConsent", "GivesConsent");
+        Assert.True(next.IsInteractable);
+        Press("Next", "GivesConsent");
+        Assert.False(_ui.ActiveMenu!.Object.Find("Next")!.Get<Button>()!.IsInteractable);
+        _ui.ActiveMenu.OnBackButtonPressed();
+        Tick();
+        Refuse(Ads);
+        Press("Next");
+        Assert.Equal((1, false, true), (_begun, Keeper.HasConsent(Ads), Keeper.HasConsent(GameServices)));
+
+        Start("de_DE", lines: """0;PrivacyConfig;{"CFV":1}""");
+        Assert.True(Begin());
+        Assert.Equal((false, true), (Keeper.HasConsent(Ads), Keeper.HasConsent(GameServices)));
+        Assert.Equal(365, Math.Round((Keeper.File.ReConsentRequiredDateTime - Time.UtcNow).TotalDays));
+        // New terms: what was said of the old ones is void.
+        Start("de_DE", lines: """0;PrivacyConfig;{"CFV":2}""");
+        Assert.False(Begin());
+        Assert.False(Keeper.HasConsent(GameServices));
+    }
+
+    [Fact]
+    public void Whoever_is_too_young_agrees_to_nothing_and_plays()
+    {
+        Begin();
+        Press("NoConsent", "Next");
+        Assert.Equal((1, false, false, false), (_begun, Keeper.IsOfAgeToConsent, Keeper.HasConsent(Ads), Keeper.HasConsent(GameServices)));
+    }
+
+    /// <summary>Each way through the dialogs, as the buttons that are pressed.</summary>
+    [Theory]
+    [InlineData("""{"FS":true}""", "Yes Understood Yes", true)]
+    [InlineData("""{"FS":true}""", "Yes Understood No", false)]
+    [InlineData("""{"FS":true}""", "No", false)]
+    [InlineData("""{"FS":true,"UAI":true}""", "No Understood", false)]
+    [InlineData("""{"FS":true,"RC":true}""", "Yes Understood Yes Understood", true)]
+    [InlineData("""{"FS":true,"SCA":true}""", "Yes Understood No No Yes Understood Yes Yes", true)]
+    public void Dialogs_ask_one_by_one(string flow, string buttons, bool consents)
+    {
+        Start("de_DE", lines: """0;PrivacyConfig;{"CFV":1,"CGCT":{"Age":"Consent","GameServices":"Consent","Ads":"Consent"}}""" + "\n0;PrivacyConfigFlow;" + flow);
+        Assert.False(Begin());
+        foreach (string button in buttons.Split(' '))
+        {
+            Assert.Equal(0, _begun);
+            // The way back is no answer.
+            _ui.ActiveDialog!.OnBackButtonPressed();
+            Press(button == "No" ? "LeftButton" : "RightButton");
+        }
+        Assert.Equal((1, consents), (_begun, Keeper.HasConsent(Ads)));
+    }
+
+    [Fact]
+    public void The_milder_law_asks_for_the_age_only_and_lets_the_player_take_the_rest_back()
+    {
+        Start("en_US", "America/Los_Angeles");
+        Begin();
+        Press("GivesConsent", "Next");
+        Assert.Equal((1, true), (_begun, Keeper.HasConsent(Ads)));
+
+        PrivacyManager.Instance.StartPrivacyFlow(() => _begun++, inReconsent: true);
+        Tick();
+        Press("GivesConsent", "Next", "GivesConsent");
+        Refuse(Ads);
+        // He need not close the game now.
+        Press("Next", "LeftButton");
+        Assert.Equal((2, false), (_begun, Keeper.HasConsent(Ads)));
+    }
+
+    /// <summary>Newer words that cannot be had, damaged ones, and a configuration that forgot the age.</summary>
+    [Theory]
+    [InlineData(Words, """0;PrivacyLanguage;{"V":7}""", true)]
+    [InlineData("damaged", "", true)]
+    [InlineData(Words, """0;PrivacyConfig;{"CFV":1,"MCG":["Ads"]}""", false)]
+    public void No_fault_keeps_the_player_from_his_game(string words, string lines, bool begins)
+    {
+        Start("de_DE", lines: lines, words: words);
+        Assert.Equal(begins, Begin());
+        Assert.False(Keeper.HasConsent(Ads));
+        if (!begins) Press("GivesConsent", "Next", "GivesConsent", "Next");
+        Assert.Equal((1, !begins), (_begun, Keeper.File.HasFinishedConsentFlow));
+    }
+
+    [Fact]
+    public void Newer_words_come_from_the_server_once()
+    {
+        string server = Path.Combine(_folder.FullName, "server");
+        KorvexFileSystem.WriteFile(Path.Combine(server, "Consent", "Android", "7", ConsentTexts.FileName), Words.Replace(":1,", ":7,"));
+        _world.Settings.Set("AssetBundleURL", server + "/Bundles/");
+        _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        _world.Settings.Save();
+        Start("de_DE", lines: """0;PrivacyLanguage;{"V":7}""");
+        Assert.False(Begin());
+        Assert.Equal("7", Keeper.File.ConsentTextVersion);
+        Directory.Delete(server, recursive: true);
+        Start("de_DE", lines: """0;PrivacyLanguage;{"V":7}""");
+        Assert.False(Begin());
+        Assert.Equal(7, PrivacyManager.Instance.Texts.Version);
+    }
+}
