@@ -5,10 +5,16 @@ namespace Desktop;
 /// <summary>For those who work on the game: F1 opens their menu, F3 shows what the game is doing.</summary>
 sealed class DeveloperKeys : Component
 {
+    static readonly FrameCounter _pictures = new(Raylib.GetTime);
+
+
     const int Order = 200, TicksBetweenTexts = 20;
 
     Label? _text;
     int _ticks;
+
+    /// <summary>One more picture has been drawn.</summary>
+    public static void Count() => _pictures.Update();
 
     protected override void Update()
     {
@@ -23,7 +29,7 @@ sealed class DeveloperKeys : Component
 
     static string Describe()
     {
-        string state = FormattableString.Invariant($"{Raylib.GetFPS()} fps  {GC.GetTotalMemory(false) >> 20} MB");
+        string state = FormattableString.Invariant($"{_pictures.FPS:0} fps  {GC.GetTotalMemory(false) >> 20} MB");
         if (ZPWorldInfo.RunnerGame is not { } game) return state;
         state += $"  {game.ActiveGameState?.GetType().Name}";
         return game.Stage.TheRunner is { CurrentTrackPiece: { } piece } runner ? state + FormattableString.Invariant($"  {runner.CurrentSpeed:0.0} m/s  {piece.Variation.PieceName}") : state;

@@ -94,6 +94,7 @@ public sealed class Window : IDisposable
         }
         Stage.Motion.Share = due;
         Draw();
+        DeveloperKeys.Count();
         return due;
     }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using Xunit.Abstractions;
 using Zephyrine;
@@ -23,11 +22,12 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
             Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = packed });
             bool isLoaded = false;
             Promotion.OnPromoLoadCompletedEvent += () => isLoaded = true;
-            var watch = Stopwatch.StartNew();
+            double begun = OwnTime.Milliseconds;
             ShippedConfigManager.UnpackConfigFiles();
             Promotion.SharedInstance.LoadPromo(true);
-            best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
-            output.WriteLine($"configured in {watch.Elapsed.TotalMilliseconds:0} ms");
+            double taken = OwnTime.Milliseconds - begun;
+            best = Math.Min(best, taken);
+            output.WriteLine($"configured in {taken:0} ms");
             Assert.True(isLoaded);
             Assert.Empty(complaints);
             Assert.Equal("梯田古道", ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(0, ""));

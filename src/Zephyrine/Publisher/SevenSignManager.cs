@@ -44,12 +44,14 @@ public sealed class SevenSignManager
     public void CheckActivity()
     {
         if (Activity is null) return;
+        // Signed while the clock was ahead: that must not keep the player waiting until then.
+        Progress.TickSignedTS = Math.Min(Progress.TickSignedTS, ServerTimeManager.CurrentTimeStamp);
         bool isOver = Activity.Repeats && SignedDayCount >= Activity.Awards.Count && Today > DayOf(Progress.TickSignedTS);
         // The time of the last day stays: no change of calendars brings two days in one.
         if (isOver || Progress.ActId != Activity.SortId) (Progress.SignedDayCount, Progress.ActId) = (0, Activity.SortId);
     }
 
-    /// <summary>A clock that is set back brings no second reward.</summary>
+    /// <summary>Once on each day of the clock.</summary>
     public bool IsCanSign(int dayIndex) => Today > DayOf(Progress.TickSignedTS) && dayIndex == SignedDayCount;
 
     public SevenDaySignState GetSignState(int dayIndex) =>

@@ -137,8 +137,11 @@ public class BundleManagerTests : BundleKit
         Manager.ReadyToProcess = true;
         Load(Hud());
         Await();
-        Assert.EndsWith(code.ToString(), kit.World.Notice!.Text);
-        Assert.Equal(goesOn, kit.World.Notice.Button is not null);
+        ErrorHandler.Report? told = null;
+        ErrorHandler.Presenter = report => told = report;
+        // What the game cannot go on from does not wait for an interface.
+        Assert.EndsWith(code.ToString(), goesOn ? told!.Message : kit.World.Notice!.Text);
+        Assert.Equal(goesOn, kit.World.Notice is null);
     }
 
     [Fact]

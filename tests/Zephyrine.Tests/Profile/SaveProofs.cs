@@ -80,10 +80,10 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
         for (int i = 0; i < 60; i++)
         {
             player.GameStatsMgr.UpdateStat(i, 3, GameStatsManager.Stats.Type.TotalRuns, 1);
-            var watch = Stopwatch.StartNew();
+            double begun = OwnTime.Milliseconds;
             profile.Serialize();
-            times.Add(watch.Elapsed.TotalMilliseconds);
-            watch.Restart();
+            times.Add(OwnTime.Milliseconds - begun);
+            var watch = Stopwatch.StartNew();
             profile.Keeper!.Finish();
             if (i == 59) output.WriteLine($"the rest took {watch.Elapsed.TotalMilliseconds:0.0} ms beside the game");
         }
@@ -119,7 +119,7 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
             int coins = GameProfile.GetActiveUserData().CoinCount;
             // The last save may have been whole before it could say so.
             Assert.InRange(coins, saves, saves + 1);
-            Assert.Null(world.Notice);
+            ErrorHandler.Presenter = static report => Assert.Fail(report.Title);
             Assert.Equal(77, GameProfile.SharedInstance.ProfileData.FindPlayerStats(2)!.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore));
             saves = coins;
             world.Dispose();

@@ -42,6 +42,15 @@ public sealed class SaveTests : IDisposable
         return GameProfile.GetActiveUserData().CoinCount;
     }
 
+    /// <summary>What the player has been told since the last time; empty for nothing.</summary>
+    static string Told()
+    {
+        string told = "";
+        ErrorHandler.Presenter = report => told += report.Title;
+        ErrorHandler.Presenter = null;
+        return told;
+    }
+
     [Fact]
     public void A_save_survives_a_restart_byte_for_byte()
     {
@@ -67,7 +76,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(["1_profile.sav", "1_profile.sav.old"], Directory.GetFiles(_folder, "*.sav*").Select(f => Path.GetFileName(f)).Order());
         File.WriteAllText(At(""), File.ReadAllText(At(""))[..^9]);
         Assert.Equal(100, CoinsAfterRestart());
-        Assert.NotNull(_world.Notice);
+        Assert.Equal("存档已损坏", Told());
         Assert.True(File.Exists(At("_corrupt")));
 
         // A save that was killed before the new copy took its place.
@@ -75,11 +84,11 @@ public sealed class SaveTests : IDisposable
         File.Move(At(""), At(".new"));
         File.WriteAllText(At(""), "older");
         Assert.Equal(300, CoinsAfterRestart());
-        Assert.Null(_world.Notice);
+        Assert.Equal("", Told());
 
         foreach (string copy in Directory.GetFiles(_folder, "1_profile.sav*")) File.WriteAllText(copy, "damaged");
         Assert.Equal(0, CoinsAfterRestart());
-        Assert.NotNull(_world.Notice);
+        Assert.Equal("存档无法读取", Told());
         Assert.True(Directory.GetFiles(_folder, "*_corrupt*").Length >= 3);
     }
 
@@ -121,12 +130,10 @@ public sealed class SaveTests : IDisposable
         ZPPersistentData.Instance.SetPendingSerialize();
         SaveCoins(200);
         _world.Tick();
-        Assert.NotNull(_world.Notice);
-        _world.DismissNotice();
-        Assert.Null(_world.Notice);
+        Assert.Equal("不能保存进度!", Told());
         Save();
         _world.Tick();
-        Assert.Null(_world.Notice);
+        Assert.Equal("", Told());
         Assert.Equal(200, CoinsAfterRestart());
     }
 
@@ -137,12 +144,12 @@ public sealed class SaveTests : IDisposable
         using (World second = new() { DataFolder = _folder })
         {
             Assert.Equal(100, GameProfile.GetActiveUserData().CoinCount);
-            Assert.NotNull(second.Notice);
+            Assert.Equal("进度不会保存", Told());
             SaveCoins(0);
         }
         _world.Enter();
         Assert.Equal(100, CoinsAfterRestart());
-        Assert.Null(_world.Notice);
+        Assert.Equal("", Told());
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public enum CoinSetCategoryFlags { Normal = 1, Holiday = 4, Region = 8, Seasonal
 public sealed class CoinSetBundleInfo : KorvexAssetBundleInfo
 {
     [Key("CSID", Always = true)] public int CoinSetId = -1;
-    [Key("CSC", Always = true)] int _categories = (int)CoinSetCategoryFlags.Normal;
+    [Key("CSC", Always = true, Default = 0)] int _categories = (int)CoinSetCategoryFlags.Normal;
     [Key("DN", Always = true)] public string DisplayName = "";
 
     public CoinSetCategoryFlags CoinSetCategories { get => (CoinSetCategoryFlags)_categories; set => _categories = (int)value; }

@@ -58,8 +58,8 @@ public sealed class RegionOrderConfigData : ConfigData
 [Line("LTO", 27, 1279)]
 public sealed class RegionLTOConfigData : ConfigData
 {
-    [Key("LTOE")] public bool isLTOEnabled;
-    [Key("MOL")] public List<RegionOfferConfigData> MapOffersList = [];
+    [Key("LTOE", Warning = "ZPCrossPromo does NOT contain the isltoenabled!!!!")] public bool isLTOEnabled;
+    [Key("MOL", Warning = "ZPCrossPromo does NOT contain the map offers list!!!!")] public List<RegionOfferConfigData> MapOffersList = [];
 }
 
 /// <summary>One region offered to players of a rank and a range of gems.</summary>

@@ -21,13 +21,22 @@ public static partial class ErrorHandler
     {
         public readonly Dictionary<int, string> Texts = [];
         public Action<Report>? Presenter;
+        public readonly Queue<Report> Waiting = new();
         public Action<Dict>? Fatal;
     }
 
     static readonly PerGame<State> _state = new(() => new());
 
-    /// <summary>Shows reports once the game has an interface; before that they stand over the picture.</summary>
-    public static Action<Report>? Presenter { get => _state.Value.Presenter; set => _state.Value.Presenter = value; }
+    /// <summary>Shows reports as soon as the game has an interface, those that waited for it first.</summary>
+    public static Action<Report>? Presenter
+    {
+        get => _state.Value.Presenter;
+        set
+        {
+            _state.Value.Presenter = value;
+            while (value is not null && _state.Value.Waiting.TryDequeue(out var report)) value(report);
+        }
+    }
 
     /// <summary>Raised with the values of the event "FatalError" that analytics and crash reports send.</summary>
     public static event Action<Dict>? FatalErrorEvent
@@ -89,11 +98,15 @@ public static partial class ErrorHandler
         Show(new(code, GetTitleString(code), $"{message}\n\n错误码: {code}", ButtonText, closed));
     }
 
-    /// <summary>Shows any report: in the interface, or over the picture while there is none.</summary>
+    /// <summary>
+    /// Shows any report in the interface. While there is none yet, the game goes on towards it and the player reads there what happened;
+    /// only what it cannot go on from stands over the picture.
+    /// </summary>
     public static void Show(Report report)
     {
         if (Presenter is { } present) present(report);
-        else ShowOverPicture(report);
+        else if (report.Button is null) ShowOverPicture(report);
+        else _state.Value.Waiting.Enqueue(report);
     }
 
     /// <summary>Needs no interface, and lets nothing else be touched.</summary>

@@ -9,9 +9,11 @@ public sealed class SaveKeeper : IDisposable
     const int LongestPlainId = 64;
     /// <summary>Bytes that a save may need.</summary>
     const int RoomNeeded = 128 * 1024;
-    const string ContinueText = "继续", DiskFullText = "不能保存进度!\n\n请释放设备上的空间来保存游戏进度!",
-        RestoredText = "存档已损坏。\n\n已恢复到上一次保存的进度。", LostText = "存档已损坏，无法读取。\n\n损坏的存档已保留，请联系客服。",
-        NoClaimText = "游戏已在另一个窗口中运行，或存档文件夹无法写入。\n\n此窗口中的进度不会保存。";
+    static readonly ErrorHandler.Report
+        _diskFull = new(0, "不能保存进度!", "请释放设备上的空间来保存游戏进度!", "无须保存并继续", null),
+        _restored = new(0, "存档已损坏", "已恢复到上一次保存的进度。", "好的", null),
+        _lost = new(0, "存档无法读取", "损坏的存档已保留，请联系客服。", "好的", null),
+        _noClaim = new(0, "进度不会保存", "游戏已在另一个窗口中运行，或存档文件夹无法写入。", "好的", null);
 
     readonly IPlayerAccount _account;
     readonly SaveFiles _files;
@@ -69,18 +71,18 @@ public sealed class SaveKeeper : IDisposable
     {
         if (_claim is null)
         {
-            Tell(NoClaimText);
+            ErrorHandler.Show(_noClaim);
             return _files.Copies.Where(File.Exists).Select(copy => SaveReader.ReadFile(copy, out _)).FirstOrDefault(data => data is not null);
         }
         // Better told now than after the first run.
         if (!HasRoom(_claim))
         {
             _toldDiskFull = true;
-            Tell(DiskFullText);
+            ErrorHandler.Show(_diskFull);
         }
         TakeServersCopy();
         var data = SaveReader.ReadNewest(_files, out bool damaged);
-        if (damaged) Tell(data is null ? LostText : RestoredText);
+        if (damaged) ErrorHandler.Show(data is null ? _lost : _restored);
         else if (data is null && World.Current.Settings.Has(SavedGameKey)) SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
         return TakeOlderCopy(data);
     }
@@ -142,11 +144,9 @@ public sealed class SaveKeeper : IDisposable
         {
             KorvexLog.Error(GameProfile.LogChannel, "WriteProfileDataToLocalFilesystem FAILED: {0}", failure);
             if (status != Status.NotEnoughSpace) KorvexAssert.Code("Unhandled file write error", KorvexAssert.Type.Once);
-            else if (!_toldDiskFull) Tell(DiskFullText);
+            else if (!_toldDiskFull) ErrorHandler.Show(_diskFull);
         }
         _toldDiskFull = status == Status.NotEnoughSpace;
         _saved(status);
     }
-
-    static void Tell(string text) => World.Current.Show(new(text, Color.Black, ContinueText));
 }

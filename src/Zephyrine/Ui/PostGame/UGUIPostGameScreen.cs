@@ -124,8 +124,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _next.Active = view != _stats;
         if (view != _stats || _hasReachedEnd) return;
         _hasReachedEnd = true;
-        GoalNews.Tell(Info);
-        DealPrompts.ProcessDealAvailablePrompt();
+        // One thing at a time: a deal can wait for the next run.
+        if (!GoalNews.Tell(Info)) DealPrompts.ProcessDealAvailablePrompt();
     }
 
     void LeadOn()
