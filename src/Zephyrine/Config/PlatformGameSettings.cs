@@ -12,10 +12,12 @@ public static class PlatformGameSettings
     public static string AppStoreURL => Read(nameof(AppStoreURL));
     /// <summary>The game's own server.</summary>
     public static string RestURL => Read(nameof(RestURL));
-    /// <summary>The server of mails, sign-in calendar and gift codes.</summary>
+    /// <summary>The server of the player's account: copies of his save, letters, sign-in calendar, gift codes.</summary>
     public static string PublisherURL => Read(nameof(PublisherURL));
     /// <summary>The secret that both sides sign with.</summary>
     internal static string PublisherKey => Read(nameof(PublisherKey));
+    /// <summary>The player's name on that server; one name on several devices shares one save.</summary>
+    internal static string PublisherUser => Read(nameof(PublisherUser));
     /// <summary>Pages of the game that players are thanked for visiting.</summary>
     public static string TwitterURL => Read(nameof(TwitterURL));
     public static string FacebookURL => Read(nameof(FacebookURL));

@@ -31,7 +31,7 @@ public sealed class GameProfile : Component
     event Action<GameProfileData>? Loaded, Saving;
 
     public GameProfileData ProfileData { get; private set; } = new();
-    public IPlayerAccount Account { get; private set; } = new LocalAccount();
+    public IPlayerAccount Account { get; private set; } = null!;
     public Installation Installation { get; private set; } = null!;
     /// <summary>Null in a game that keeps nothing.</summary>
     public SaveKeeper? Keeper { get; private set; }
@@ -51,7 +51,7 @@ public sealed class GameProfile : Component
     {
         _instance.Value = this;
         Installation = new();
-        LogIn(Account);
+        LogIn(RecordManager.Instance);
     }
 
     protected override void Destroyed() => Keeper?.Dispose();
@@ -148,6 +148,30 @@ public sealed class GameProfile : Component
             };
         ProfileData.ResolveConflicts(copy, inFileLocation: false);
         Loaded?.Invoke(ProfileData);
+    }
+
+    /// <summary>
+    /// Writes the server's copy in the place of this save, together with what only this one has; the game has to start anew with it.
+    /// False when the copy cannot be read.
+    /// </summary>
+    /// <param name="written">Told once how that went.</param>
+    public bool ReplaceBy(string copyText, Action<KorvexFileSystem.Status> written)
+    {
+        if (Keeper is null || SaveReader.ReadText(copyText, fromCloud: true, out _) is not { } copy) return false;
+        Saving?.Invoke(ProfileData);
+        var device = ProfileData.ToDict();
+        GameProfileData mine = new();
+        mine.Read(device);
+        copy.ResolveConflicts(mine, inFileLocation: false);
+        Saved += Once;
+        Keeper.Replace(copy.ToDictOn(device));
+        return true;
+
+        void Once(KorvexFileSystem.Status status)
+        {
+            Saved -= Once;
+            written(status);
+        }
     }
 
     // The start

@@ -149,6 +149,16 @@ public sealed class GameProfileData : Record
         return dict;
     }
 
+    /// <summary>The form in which a device keeps the server's copy: its own parts stay.</summary>
+    /// <param name="device">The save that it had until now.</param>
+    public Dict ToDictOn(Dict device)
+    {
+        var dict = ToCloudDict();
+        foreach (string key in _notForTheCloud)
+            if (device.TryGetValue(key, out object? own)) dict[key] = own;
+        return dict;
+    }
+
     /// <summary>Reads a save of the present format; the answer is empty, or says what was wrong.</summary>
     public string Read(Dict dict)
     {

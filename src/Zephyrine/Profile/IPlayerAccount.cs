@@ -10,6 +10,9 @@ public interface IPlayerAccount
     /// <summary>How the last upload went.</summary>
     CloudEventInfo? CloudSaveEventInfo => null;
 
+    /// <summary>The save of this device has been read.</summary>
+    /// <param name="fromServer">There was none, and the server's copy took its place.</param>
+    void SaveRead(bool fromServer) { }
     /// <summary>A newer save lies on this device than the server has.</summary>
     void SaveWritten() { }
     /// <summary>Starts to send a save; <see cref="CloudSaveEventInfo"/> tells the end.</summary>

@@ -12,7 +12,7 @@ public sealed class RunResultTests : IDisposable
     {
         RunKit kit = new(coins: true);
         kit.World.DataFolder = _folder;
-        GameProfile.SharedInstance.LogIn(new LocalAccount());
+        GameProfile.SharedInstance.LogIn(RecordManager.Instance);
         return kit.Start();
     }
 

@@ -44,8 +44,8 @@ public static class GameStart
     }
 
     /// <summary>
-    /// Starts the game: it is configured, then gets the content that the configuration calls for, then its world wakes. Without
-    /// a server all of it happens within this call. With a seed every run has the same track.
+    /// Starts the game: the player's account logs in, the game is configured, then gets the content that the configuration calls for,
+    /// then its world wakes. Without a server that takes a few frames. With a seed every run has the same track.
     /// </summary>
     /// <exception cref="InvalidDataException">The content lacks what no game can do without.</exception>
     public static void Begin(string contentFolder, int? seed = null, string? except = null)
@@ -71,8 +71,13 @@ public static class GameStart
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         ZPLoadingSplashScreenManager.Instance?.Initialize();
-        Promotion.OnPromoLoadCompletedEvent += FetchContent;
-        Promotion.SharedInstance.LoadPromo(inForce: true);
+        RecordManager.Instance.SendUserLogin(Configure);
+
+        void Configure()
+        {
+            Promotion.OnPromoLoadCompletedEvent += FetchContent;
+            Promotion.SharedInstance.LoadPromo(inForce: true);
+        }
 
         void FetchContent()
         {

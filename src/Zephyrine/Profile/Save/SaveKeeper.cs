@@ -62,7 +62,7 @@ public sealed class SaveKeeper : IDisposable
     }
 
     /// <summary>The id comes from outside: it must not lead out of the folder.</summary>
-    static string FilePrefix(string userId) =>
+    internal static string FilePrefix(string userId) =>
         userId.Length is > 0 and <= LongestPlainId && userId.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_') ? userId : SaveLoad.checkState(userId);
 
     // Reading
@@ -80,22 +80,19 @@ public sealed class SaveKeeper : IDisposable
             _toldDiskFull = true;
             ErrorHandler.Show(_diskFull);
         }
-        TakeServersCopy();
         var data = SaveReader.ReadNewest(_files, out bool damaged);
+        var copy = data is null ? TakeServersCopy() : null;
+        data ??= copy;
         if (damaged) ErrorHandler.Show(data is null ? _lost : _restored);
         else if (data is null && World.Current.Settings.Has(SavedGameKey)) SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
+        _account.CloudLoadEventInfo?.Reset();
+        _account.SaveRead(fromServer: copy is not null);
         return TakeOlderCopy(data);
     }
 
-    /// <summary>A new device begins with the copy that the server has.</summary>
-    void TakeServersCopy()
-    {
-        if (_account.CloudLoadEventInfo is not { Result: true, Waiting: false, Results.Length: > 0 } fetched) return;
-        if (!_files.Copies.Any(File.Exists) && SaveReader.ReadText(fetched.Results, fromCloud: true, out _) is { } data)
-            try { _files.Write(SaveLoad.Wrap(Json.Write(data.ToDict()))); }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { KorvexLog.Error(GameProfile.LogChannel, "The server's copy cannot be kept: {0}", error.Message); }
-        fetched.Reset();
-    }
+    /// <summary>A device without a save that can be read goes on from the copy that the server has.</summary>
+    GameProfileData? TakeServersCopy() =>
+        _account.CloudLoadEventInfo is { Result: true, Waiting: false, Results.Length: > 0 } fetched ? SaveReader.ReadText(fetched.Results, fromCloud: true, out _) : null;
 
     /// <summary>Where the player kept his saves before, a copy may lie. It is joined once, and deleted when the result has been saved.</summary>
     GameProfileData? TakeOlderCopy(GameProfileData? data)
@@ -120,6 +117,14 @@ public sealed class SaveKeeper : IDisposable
     public void Write(Dict data)
     {
         if (_claim is not null) _writer.Write(data);
+    }
+
+    /// <summary>Puts another save in the place of this one, which stays beside it.</summary>
+    public void Replace(Dict data)
+    {
+        Finish();
+        KorvexFileSystem.CopyFile(_files.Main + "_replaced", _files.Main);
+        Write(data);
     }
 
     /// <summary>Waits until everything that was asked for is on the disk.</summary>

@@ -24,7 +24,6 @@ public sealed class NewsButtons : Component
 
     protected override void Started()
     {
-        ServerTimeManager.ReadServerTime();
         SevenSignManager.GetInstance().RequestDataFromServer();
         MailManager.Instance.RequestGetMailList();
         Repeat(0, Interval, Look);

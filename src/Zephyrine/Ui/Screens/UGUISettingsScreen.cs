@@ -26,6 +26,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         _quality = VisualQualityPicker.Create(Row("视觉质量"), Frame.At(Frame.Right, 0, 0, ControlWidth, 60));
         _tutorials = Kit.Switch(Row("教程"), switchPlace, true, OnTutorialsSwitched);
         _explanations = Kit.Switch(Row("新手提示"), switchPlace, true, FTUEManager.ShowTutorialMessaages);
+        BackupRow.Create(card, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
         Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 110, 320, 90), "制作人员", size: 38, clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_Credits"), name: "Credits");
         _privacy = Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 220, 320, 90), "隐私选择", size: 38, clicked: OnPrivacySettingsButtonClicked, name: "PrivacySettings");
         if (PrivacyManager.HasPrivacyPolicy)

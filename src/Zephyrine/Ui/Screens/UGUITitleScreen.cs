@@ -43,6 +43,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _player.Refresh();
         _daily.Refresh();
         _totem.Refresh();
+        RecordManager.Instance.AskForChoice();
         UIPromotionsDialogWidget.Offer();
         NewsButtons.Offer();
     }

@@ -6,7 +6,7 @@ namespace Zephyrine;
 /// <summary>
 /// Questions to the publisher's server, one at a time and in their order; each ends in exactly one answer. Both sides sign
 /// what they say with <see cref="PlatformGameSettings.PublisherKey"/>, and what is not signed is not believed. Without a
-/// server the <see cref="LocalPublisher"/> answers.
+/// server the <see cref="LocalPublisher"/> answers. When a server is silent, all who wait for it are told so at once.
 /// <para>
 /// An answer is <c>{"code":0,"msg":"","data":{...},"sign":"..."}</c>. Its signature is the HMAC-SHA256 of three lines: the path, the
 /// identifier of the question (empty for a folder), and the answer without the signature, written without spaces.
@@ -15,8 +15,8 @@ namespace Zephyrine;
 public sealed class NetRequest
 {
     const string LogChannel = "NetTools";
-    /// <summary>Seconds.</summary>
-    const float Patience = 15;
+    /// <summary>Seconds without a sign of life from the server.</summary>
+    const float Patience = 8;
 
     sealed record Question(string Uri, (string Name, string Value)[] Args, Action<Dict> OnComplete, Action<NetCode, string>? OnError);
 
@@ -39,14 +39,19 @@ public sealed class NetRequest
         if (_isRequesting || !_waiting.TryDequeue(out var question)) return;
         _isRequesting = true;
         if (HasServer) Send(question);
-        else World.Current.Post(() => Finish(question, NetCode.NotData, "", LocalPublisher.Answer(question.Uri, question.Args)));
+        else World.Current.Post(() =>
+        {
+            var (code, data) = LocalPublisher.Answer(question.Uri, question.Args);
+            Finish(question, code, "", data);
+        });
     }
 
     void Send(Question question)
     {
-        string server = PlatformGameSettings.PublisherURL.TrimEnd('/'), user = GameProfile.SharedInstance.Account.UserId;
+        string server = PlatformGameSettings.PublisherURL.TrimEnd('/'), user = RecordManager.Instance.UserId;
         // Files cannot know who asks.
-        string identifier = server.StartsWith("http", StringComparison.OrdinalIgnoreCase) ? KorvexSystemUtilities.GetVendorID() + RandomNumberGenerator.GetHexString(16, lowercase: true) : "";
+        bool isFolder = !server.StartsWith("http", StringComparison.OrdinalIgnoreCase);
+        string identifier = !isFolder ? KorvexSystemUtilities.GetVendorID() + RandomNumberGenerator.GetHexString(16, lowercase: true) : "";
         List<KeyValuePair<string, string>> form =
         [
             new("userid", user), new("identifier", identifier), new("version", GameProfile.BuildVersion),
@@ -56,6 +61,7 @@ public sealed class NetRequest
         _ = new WebJob(server + question.Uri, HttpMethod.Post, new FormUrlEncodedContent(form), timeout: Patience, done: job =>
         {
             var (code, text, data) = job.IsSuccess ? Read(question.Uri, identifier, job.Text) : (NetCode.Unknown, job.Error ?? "", null);
+            while (job.IsNetworkError && !isFolder && _waiting.TryDequeue(out var other)) World.Current.Post(() => other.OnError?.Invoke(code, text));
             Finish(question, code, text, data);
         });
     }
@@ -67,7 +73,9 @@ public sealed class NetRequest
         reply.Remove("sign");
         if (PlatformGameSettings.PublisherKey.Length == 0 || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(Sign(uri, identifier, Json.Write(reply)))))
             return (NetCode.CheckSumError, "the answer is not signed", null);
-        return ((NetCode)Stored.Int(reply.GetValueOrDefault("code")), reply.GetValueOrDefault("msg") as string ?? "", reply.GetValueOrDefault("data") as Dict);
+        // What is no object stands in one, and an answer without data is its own.
+        var data = reply.TryGetValue("data", out object? value) ? value as Dict ?? new() { ["data"] = value } : reply;
+        return ((NetCode)Stored.Int(reply.GetValueOrDefault("code")), reply.GetValueOrDefault("msg") as string ?? "", data);
     }
 
     /// <summary>The seal under some lines of text, in small hexadecimal digits.</summary>
@@ -79,11 +87,11 @@ public sealed class NetRequest
         _isRequesting = false;
         try
         {
-            if (data is { Count: > 0 } && (code == NetCode.Success || !HasServer)) question.OnComplete(data);
+            if (code == NetCode.Success && data is not null) question.OnComplete(data);
             else
             {
                 KorvexLog.WarnIf(HasServer, LogChannel, "{0}: {1}; msg:{2}", question.Uri, code, text);
-                question.OnError?.Invoke(code == NetCode.Success ? NetCode.NotData : code, text);
+                question.OnError?.Invoke(code, text);
             }
         }
         finally { AskNext(); }

@@ -1,0 +1,33 @@
+namespace Zephyrine;
+
+/// <summary>Sends a copy of the save to the player's account, some times a day.</summary>
+public sealed class BackupRow : Component
+{
+    Label _left = null!;
+
+    public static BackupRow Create(SceneObject card, Frame frame)
+    {
+        var row = Kit.Node(card, "Backup", frame);
+        var left = Kit.Text(row, "", Frame.At(Frame.Left, 6, 0, 370, 60), 28, Kit.Quiet, Frame.Left);
+        var made = row.Add(new BackupRow { _left = left });
+        Kit.Button(row, "Button_Green", Frame.At(Frame.Right, 0, 0, 180, 72), "备份", size: 36, clicked: made.OnBackupButtonClicked);
+        return made;
+    }
+
+    protected override void Enabled() => _left.Text = $"今日剩余手动备份次数: {RecordManager.BackupsLeft} 次";
+
+    void OnBackupButtonClicked()
+    {
+        if (RecordManager.BackupsLeft > 0) RecordManager.Instance.ForceSubmitUserData(isSent =>
+        {
+            if (isSent) Tell("数据备份成功", "数据备份成功!");
+            else Tell("数据备份失败", "数据备份失败,请再试一次!");
+            Enabled();
+        });
+    }
+
+    static void Tell(string title, string message) => WorldInfo.UISystemController?.ShowDialog(new()
+    {
+        TitleText = title, Messages = [message], CenterButtonText = "返回", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+    });
+}

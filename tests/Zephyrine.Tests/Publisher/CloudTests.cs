@@ -1,0 +1,189 @@
+using Choice = Zephyrine.UIDialogWidget.DialogChoice;
+
+namespace Zephyrine.Tests;
+
+/// <summary>Two devices of one player, and the copy of the save that a server keeps between them.</summary>
+public sealed class CloudTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    World _world = new();
+    RunScreens _screens = new();
+
+    static GameProfile Profile => GameProfile.SharedInstance;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    /// <summary>Starts the game on a device; the server's copy travels with the player.</summary>
+    void StartOn(string device)
+    {
+        string server = Path.Combine(_folder, "1_backup.json"), here = Path.Combine(_folder, device, "1_backup.json");
+        if (_world.DataFolder is { } before && File.Exists(Path.Combine(before, "1_backup.json"))) File.Move(Path.Combine(before, "1_backup.json"), server, overwrite: true);
+        _world.Settings.Save();
+        _world.Dispose();
+        _world = new() { DataFolder = Directory.CreateDirectory(Path.Combine(_folder, device)).FullName };
+        if (File.Exists(server)) File.Copy(server, here, overwrite: true);
+        WorldInfo.UISystemController = _screens = new();
+        bool isReady = false;
+        RecordManager.Instance.SendUserLogin(() => isReady = true);
+        Assert.False(isReady);
+        Tick(10);
+        Assert.True(isReady);
+        Player.ToDict();
+        Tick(2);
+    }
+
+    void Tick(int count)
+    {
+        for (int i = 0; i < count; i++) _world.Tick();
+    }
+
+    /// <summary>Earns something, saves it, and sends it.</summary>
+    bool Play(int coins, int character, bool sends = true)
+    {
+        Player.AwardCurrency(RewardType.Coins, coins, "Test", inSerialize: false);
+        Player.CompleteCharacterPurchase(character, inFromChestUnlock: false);
+        Save();
+        return sends && Send();
+    }
+
+    void Save()
+    {
+        Profile.Serialize();
+        Profile.Keeper!.Finish();
+        Tick(2);
+    }
+
+    bool Send()
+    {
+        new CloudResolver(Profile).ResolveWithCloud(inSaveToCloud: true);
+        Tick(5);
+        return RecordManager.Instance.CloudSaveEventInfo is { Waiting: false, Result: true };
+    }
+
+    void Press(Choice button)
+    {
+        var dialog = _screens.Dialog!;
+        (button == Choice.LeftButton ? dialog.LeftCallbackFunc : dialog.RightCallbackFunc)!();
+    }
+
+    static int[] Owned => [.. Player.Characters.Select(c => c.CharacterId).Order()];
+
+    /// <summary>Another device has played on from 100 coins and character 5, to 300 coins and character 6.</summary>
+    void Part()
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        // Who saves more often has not the newer save for that.
+        for (int i = 0; i < 5; i++) Save();
+        StartOn("new");
+        Assert.Equal((100, 5), (Player.CoinCount, Owned[^1]));
+        Assert.True(Play(200, 6));
+        StartOn("old");
+        Assert.Equal("警告", _screens.Dialog?.TitleText);
+    }
+
+    [Fact]
+    public void A_save_comes_back_when_it_was_lost_and_is_left_alone_otherwise()
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        Play(30, 6, sends: false);
+        StartOn("old");
+        Assert.Equal((130, null), (Player.CoinCount, _screens.Dialog));
+        Assert.True(Send());
+        StartOn("old");
+        foreach (string save in Directory.GetFiles(_world.DataFolder!, "*.sav*")) File.WriteAllText(save, "damaged");
+        StartOn("old");
+        Assert.Equal((130, null), (Player.CoinCount, _screens.Dialog));
+        Assert.True(Play(1, 7));
+    }
+
+    [Fact]
+    public void The_player_may_keep_what_is_on_this_device()
+    {
+        Part();
+        // While he thinks, nothing is saved or sent.
+        Assert.False(Play(50, 7));
+        Press(Choice.RightButton);
+        Press(Choice.RightButton);
+        Press(Choice.RightButton);
+        Press(Choice.LeftButton);
+        Save();
+        Assert.True(Send());
+        Assert.Equal(150, Player.CoinCount);
+        Assert.Equal([0, 5, 6, 7], Owned);
+        StartOn("new");
+        Press(Choice.LeftButton);
+        Assert.Equal("提示", _screens.Dialog!.TitleText);
+    }
+
+    [Fact]
+    public void The_player_may_go_on_from_the_server()
+    {
+        Part();
+        Player.CompleteCharacterPurchase(7, inFromChestUnlock: false);
+        Profile.ProfileData.ProductAndDealsDict = new() { ["bought"] = 1 };
+        Press(Choice.LeftButton);
+        Press(Choice.LeftButton);
+        Profile.Keeper!.Finish();
+        Tick(1);
+        Assert.False(_world.IsQuitting);
+        Tick(150);
+        Assert.True(_world is { IsQuitting: true, Restarts: true });
+        StartOn("old");
+        Assert.Equal((300, null), (Player.CoinCount, _screens.Dialog));
+        Assert.Equal([0, 5, 6, 7], Owned);
+        Assert.Contains("bought", Profile.ProfileData.ProductAndDealsDict.Keys);
+        Assert.Single(Directory.GetFiles(_world.DataFolder!, "*_replaced"));
+        Assert.True(Play(1, 8));
+    }
+
+    [Fact]
+    public void A_copy_that_came_meanwhile_is_not_overwritten()
+    {
+        StartOn("new");
+        Play(300, 6);
+        string newer = File.ReadAllText(Path.Combine(_world.DataFolder!, "1_backup.json"));
+        StartOn("old");
+        for (int i = 0; i < 5; i++) Save();
+        File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), newer.Replace("\"vid\":1", "\"vid\":4"));
+        Assert.Null(_screens.Dialog);
+        Assert.False(Send());
+        Assert.Equal("警告", _screens.Dialog?.TitleText);
+    }
+
+    [Theory]
+    [InlineData("no packed text")]
+    [InlineData("H4sIAAAAAAAAA6tWKkktLlGyUlAqS8wpTVWqBQDQSgYFFgAAAA==")]
+    public void A_damaged_copy_harms_nobody_and_is_replaced(string copy)
+    {
+        StartOn("old");
+        Play(100, 5, sends: false);
+        File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), Json.Write(new Dict { ["vid"] = 900, ["data"] = copy }));
+        StartOn("old");
+        Assert.Equal((100, null), (Player.CoinCount, _screens.Dialog));
+        Assert.True(Send());
+        StartOn("new");
+        Assert.Equal(100, Player.CoinCount);
+    }
+
+    [Fact]
+    public void Three_backups_a_day_are_enough()
+    {
+        StartOn("old");
+        _world.Clock.Calendar = static () => new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+        foreach (int left in (int[])[2, 1, 0])
+        {
+            RecordManager.Instance.ForceSubmitUserData(Assert.True);
+            Tick(2);
+            Assert.Equal(left, RecordManager.BackupsLeft);
+        }
+        _world.Clock.Calendar = static () => new(2030, 1, 2, 12, 0, 0, DateTimeKind.Utc);
+        Assert.Equal(3, RecordManager.BackupsLeft);
+    }
+}
