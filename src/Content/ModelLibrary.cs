@@ -10,6 +10,6 @@ public static class ModelLibrary
     [
         Izodod.MakePack(),
         Coins.Make(1), Coins.Make(2), Coins.Make(3),
-        Pickups.Gem(), Pickups.Magnet(), Pickups.Shield(), Pickups.Boost(), Pickups.Bolt(), Pickups.CoinBonus(), Pickups.Chest(), Pickups.Relic(),
+        Pickups.Gem(), Pickups.Magnet(), Pickups.Shield(), Pickups.Boost(), Pickups.Bolt(), Pickups.CoinBonus(), Pickups.Chest(), .. Pickups.FineChests, Pickups.Relic(),
     ];
 }

@@ -47,6 +47,25 @@ static class RewardLines
                 new() { ItemType = ScrollItemType.Potion, Title = "海市蜃楼", Description = "两个幻影替你挡下碰撞", Cost = 15, Quantity = 1, ItemId = (int)EPotiontype.Mirage },
             ],
         },
+        // One feature a week, by turns.
+        new WeeklyRewardsConfigData
+        {
+            IsEnabled = true, ExpiryNotificationThresholdInHours = 24,
+            FeaturedRewardsList =
+            [
+                Feature(1, "本周好礼: 王冠", 5, Thing(RewardType.Attachment, 12)), Feature(2, "本周好礼: 萤火虫", 6, Thing(RewardType.Pet, 5)),
+                Feature(3, "本周好礼: 冬装洛克", 8, Thing(RewardType.Character, 20)), Feature(4, "本周好礼: 纸鹤", 6, Thing(RewardType.Pet, 1)),
+            ],
+        },
+        new DuplicateItemsRewardConfigData
+        {
+            DuplicateItemsList =
+            [
+                .. Hats.Recipes.Select(hat => Instead(RewardType.Attachment, ((AttachmentBundleInfo)hat.Info!).AttachmentId, Gold(400))),
+                .. Pets.Recipes.Select(pet => Instead(RewardType.Pet, ((PetBundleInfo)pet.Info!).PetId, Gems(5))),
+                .. Runners.Recipes.Select(runner => Instead(RewardType.Character, ((CharacterDataBundleInfo)runner.Info!).CharacterID, Gold(1500))),
+            ],
+        },
         new WinbackConfigData
         {
             IsEnabled = true, ACCounter = 3,
@@ -86,6 +105,12 @@ static class RewardLines
     static MailAttachment Line(string kind, int count, int thing = 0) => new() { CostType = kind, Count = count, Param = thing };
 
     static SevenSignAward Day(int day, string kind, int count, int thing = 0) => new() { Day = day, CostType = kind, Num = count, ItemID = thing };
+
+    static FeaturedRewardConfigData Feature(int index, string title, int videos, RewardData reward) =>
+        new() { FeatureIndex = index, FeaturedRewardTitle = title, NoOfAdsRequired = videos, DisplayPositon = 1, RewardList = [reward], AlternateRewardList = [Gems(15)] };
+
+    /// <summary>What a player gets who has the thing already.</summary>
+    static DuplicateItemRewardData Instead(RewardType type, int id, RewardData reward) => new() { ItemType = type, ItemValue = id, DuplicateItemRewardList = [reward] };
 
     static ChestBoundary UpTo(int value, string chest) => new() { UpToValueBoundary = value, ChestID = chest };
     static StarRewardData Stars(RewardStarType stars, params List<RewardData> rewards) => new() { StarType = stars, RewardDataList = rewards };

@@ -23,7 +23,7 @@ public static class IconLibrary
         ("store_coins_large", Treasure.Heap(Treasure.Coin, 5)), ("store_coins_huge", Treasure.Heap(Treasure.Coin, 6)),
         ("store_gems_small", Treasure.Heap(Treasure.Gem, 2)), ("store_gems_medium", Treasure.Heap(Treasure.Gem, 3)), ("store_gems_big", Treasure.Heap(Treasure.Gem, 4)),
         ("store_gems_large", Treasure.Heap(Treasure.Gem, 5)), ("store_gems_huge", Treasure.Heap(Treasure.Gem, 6)),
-        ("Key", Treasure.Key), ("Scroll_Icon", Treasure.Scroll), ("Icon_ChalStar|Star", Treasure.Star), ("Icon_ChalDiamond", b => Treasure.Gem(b, "FFD0F4", "F27BD0", "A82A8A")),
+        ("Key", Treasure.Key), ("Token", Treasure.Token), ("Scroll_Icon", Treasure.Scroll), ("Icon_ChalStar|Star", Treasure.Star), ("Icon_ChalDiamond", b => Treasure.Gem(b, "FFD0F4", "F27BD0", "A82A8A")),
         ("Chest_Wood|store_chest_icon", Treasure.Chest("B4713A", "6E3D1C", "9AA6AE", "5A6870")), ("Chest_Bronze", Treasure.Chest("8A5A3A", "55301A", "F0A468", "A85A20")),
         ("Chest_Silver", Treasure.Chest("6A86A8", "3A4E70", "F4FAFF", "9AB0C0")), ("Chest_Gold", Treasure.Chest("C23A4A", "7A1A2A", "FFE48A", "D98212")),
         ("Icon_ChestFree", Treasure.OpenChest), ("General_Relic|Relic", Treasure.Relic), ("hat", Treasure.Hat), ("Icon_MapGeneric|Icon_Chal_Zone", Treasure.Map),

@@ -55,6 +55,16 @@ static class Treasure
         b.Solid(Union(bow, Box(-5.5f, -2, 5.5f, 42, 2), Box(0, 14, 18, 23, 2), Box(0, 29, 14, 38, 2)), "FFE9A0", "E4901C");
     }, 35);
 
+    /// <summary>A shard of a painted mask: many of them make somebody whole.</summary>
+    public static void Token(Brush b)
+    {
+        b.Solid(Path("M-30,-40 L26,-44 L40,-6 L22,12 L28,30 L-6,44 L-12,24 L-36,16Z"), "9CF4E4", "1C8C94");
+        b.Flat(Path("M-22,-32 L20,-35 L26,-18 L-24,-14Z"), "FFFFFF70");
+        b.Solid(Oval(2, -2, 15, 8), "FFF6D0", "FFD25A", 3, Ink);
+        b.Flat(Disc(3, -2, 4.5f), Ink);
+        b.Line(Path("M-6,20 L14,16"), Ink, 5);
+    }
+
     public static void Scroll(Brush b)
     {
         b.Solid(Box(-27, -34, 27, 34, 3), "FFF2CF", "E2BF7E");

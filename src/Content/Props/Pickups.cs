@@ -55,20 +55,30 @@ public static class Pickups
     }
 
     /// <summary>A chest of finds. Its lid is a bone of its own, hinged at the back.</summary>
-    public static SceneObject Chest()
+    public static SceneObject Chest() => Chest("Chest", Wood, DarkWood, Color.Hex("A86C38"), Gold);
+
+    /// <summary>The same in dearer woods, with other fittings.</summary>
+    public static IEnumerable<SceneObject> FineChests =>
+    [
+        Chest("ChestBronze", Color.Hex("7A4A2C"), Color.Hex("4E2C18"), Color.Hex("935C36"), Color.Hex("E8965A")),
+        Chest("ChestSilver", Color.Hex("4E688E"), Color.Hex("32435F"), Color.Hex("6684AE"), Color.Hex("E4EEF6")),
+        Chest("ChestGold", Color.Hex("A82E3E"), Color.Hex("6A1826"), Color.Hex("CC4452"), Gold),
+    ];
+
+    static SceneObject Chest(string name, Color wood, Color darkWood, Color lid, Color metal)
     {
         var carver = new Carver(7) { Unevenness = 0.02f };
-        var figure = new Figure("Chest", joint => joint);
+        var figure = new Figure(name, joint => joint);
         figure.Bone("Root", null, 0, 0, 0);
         figure.Bone("Pelvis", "Root", 0, 0, 0);
         figure.Bone("Lid", "Pelvis", 0, 0.34f, -0.21f);
-        var lock_ = carver.Block(0.13f, 0.14f, 0.05f, 0.02f).Paint(Gold) + carver.Block(0.035f, 0.06f, 0.02f, 0).Move(0, 0.03f, 0.03f).Paint(Palette.Magic).Glow();
-        Shape Band(float x, float height, float depth) => carver.Block(0.08f, height, depth, 0.015f).Move(x, 0, 0).Paint(Gold);
-        figure.Put("Pelvis", carver.Block(0.7f, 0.34f, 0.44f, 0.03f).Paint(Wood) + carver.Block(0.74f, 0.07f, 0.48f, 0.015f).Paint(DarkWood) + Band(0.24f, 0.345f, 0.47f).Twice() + lock_.Move(0, 0.2f, 0.225f));
+        var lock_ = carver.Block(0.13f, 0.14f, 0.05f, 0.02f).Paint(metal) + carver.Block(0.035f, 0.06f, 0.02f, 0).Move(0, 0.03f, 0.03f).Paint(Palette.Magic).Glow();
+        Shape Band(float x, float height, float depth) => carver.Block(0.08f, height, depth, 0.015f).Move(x, 0, 0).Paint(metal);
+        figure.Put("Pelvis", carver.Block(0.7f, 0.34f, 0.44f, 0.03f).Paint(wood) + carver.Block(0.74f, 0.07f, 0.48f, 0.015f).Paint(darkWood) + Band(0.24f, 0.345f, 0.47f).Twice() + lock_.Move(0, 0.2f, 0.225f));
         // Light falls out of the gap.
         figure.Put("Pelvis", carver.Slab(0.6f, 0.03f, 0.36f, 0).Move(0, 0.325f, 0).Paint("FFE88A").Glow());
         Shape Vault(float width, float radius) => carver.Extrude(width, 0.02f, [.. Enumerable.Range(0, 6).Select(i => MathF.PI * i / 5).Select(a => new Vector2(MathF.Cos(a) * radius, MathF.Sin(a) * radius * 0.85f))]).Turn(90).Move(0, 0.02f, 0.21f);
-        figure.Put("Lid", Vault(0.7f, 0.22f).Paint(Color.Hex("A86C38")) + Vault(0.08f, 0.24f).Move(0.24f, 0.008f, 0).Paint(Gold).Twice());
+        figure.Put("Lid", Vault(0.7f, 0.22f).Paint(lid) + Vault(0.08f, 0.24f).Move(0.24f, 0.008f, 0).Paint(metal).Twice());
         return figure.Build().Animate([
             new Motion("Idle", 1.2f, Wrap.Loop).Key(0, Pose.Standing).Key(0.6f, Pose.Standing.Squash(1.02f).Turn("Lid", -3)).Key(0.8f, Pose.Standing.Squash(0.96f)).Key(0.88f, Pose.Standing.Squash(1.03f).Turn("Lid", -10)).Free(),
             new Motion("Open", 0.6f).Key(0, Pose.Standing).Key(0.2f, Pose.Standing.Squash(0.84f)).Hit(0.5f, Pose.Standing.Squash(1.12f).Turn("Lid", -118)).Key(0.75f, Pose.Standing.Squash(0.97f).Turn("Lid", -100)).Key(1, Pose.Standing.Turn("Lid", -106)).Free(),

@@ -19,7 +19,7 @@ public static class Runners
         Runner(5, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, pitch: 0.65f),
         Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 60, Yun.Build, pitch: 1.15f, isFemale: true),
         Outfit(20, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 8000, Rook.Winter),
-        Outfit(21, 1, "阿梅", "灯节装", "一年只穿一次，一次跑一年", CostType.Special, 20, Mei.Festive, pitch: 1.25f, isFemale: true),
+        Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, pitch: 1.25f, isFemale: true),
     ];
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, runner => new Recipe(runner.Info, _sources, () =>

@@ -25,6 +25,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         .. HudViews.All,
         .. PotionViews.All,
         .. StoreViews.All,
+        .. RewardViews.All,
         .. PieceParade.All,
         .. Vistas.All,
         .. EffectShow.All.Select((effect, i) => new View("effect-" + effect.Name, content => EffectShow.Show(content, i))),

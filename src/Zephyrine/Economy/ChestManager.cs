@@ -23,9 +23,8 @@ public static class ChestManager
     {
         if (_chests.Value.TryGetValue(id, out var chest))
         {
-            int left = chest.PossibleContents.Sum(c => c.Weight) is > 0 and var total ? World.Current.Random.Next(total) : 0;
-            foreach (var content in chest.PossibleContents)
-                if ((left -= content.Weight) < 0) return content;
+            int total = chest.PossibleContents.Sum(c => c.Weight);
+            if (WeightedDraw.Pick(chest.PossibleContents, c => c.Weight, total > 0 ? World.Current.Random.Next(total) : 0) is { } content) return content;
         }
         KorvexAssert.Resource($"ChestManager.GetChestResultsFromID(): Error: Chest not valid: --{id}-- giving basic instead.", KorvexAssert.Type.Always);
         return id == DefaultRewardFallbackKey ? null : GetChestResultsFromID(DefaultRewardFallbackKey);

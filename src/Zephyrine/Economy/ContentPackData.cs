@@ -9,16 +9,7 @@ public sealed class ContentPackData : Record
     [Key("CCID")] public string ContentChestID = "";
 
     /// <summary>The player has it; of what is used up he never has enough.</summary>
-    public bool IsAlreadyRewarded(PlayerStats player) => ContentType switch
-    {
-        RewardType.Artifact => player.GetCollectableFoundData(ContentValue) is not null,
-        RewardType.Region => ZPWorldInfo.RegionMgr.IsRegionPurchased(ContentValue),
-        RewardType.Character => player.IsCharacterPurchased(ContentValue),
-        RewardType.Attachment => player.IsAttachmentAvailable(ContentValue),
-        RewardType.Power => player.IsPowerPurchased(ContentValue),
-        RewardType.Pet => player.IsPetAvailable(ContentValue),
-        _ => false,
-    };
+    public bool IsAlreadyRewarded(PlayerStats player) => DuplicateItemManager.IsOwnedByPlayer(player, ContentType, ContentValue);
 
     /// <summary>One can never have enough of it.</summary>
     public bool IsConsumable => ContentType is RewardType.Coins or RewardType.Gems or RewardType.Chest or (>= RewardType.TokenRegion and <= RewardType.MissionKey) or RewardType.Potion;

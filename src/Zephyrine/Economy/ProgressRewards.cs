@@ -7,9 +7,25 @@ public static class ProgressRewards
     const int MaxObjectiveLines = 2;
     const int CoinsPerRank = 1000, GemsPerRank = 2;
 
-    /// <summary>Opens the chests that lay on the road: each holds a collectable of the region, and the last one of a category brings its hat.</summary>
-    public static List<RewardData> AwardFinds(PlayerStats player, int region, int chests) => RewardDataManager.AwardRewards(
-        player.AwardCollectables(region, chests, inWasCollectedInGame: true).Select(id => new RewardData { Type = RewardType.Artifact, Value = id, AwardedFor = RewardData.Reason.Pickup }), player, "PostGameEndOfRunRewards", inPostGameReward: true);
+    /// <summary>
+    /// Opens the chests that lay on the road: each holds a collectable of the region or tokens of a character, and the last collectable
+    /// of a category brings its hat.
+    /// </summary>
+    public static List<RewardData> AwardFinds(PlayerStats player, int region, int chests)
+    {
+        float shareOfThings = ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken;
+        List<RewardData> finds = [];
+        Dictionary<int, int> tokens = [];
+        for (int i = 0; i < chests; i++)
+        {
+            // Nobody finds more tokens than he can use.
+            if (TrackSystem.GetRandom().Value < shareOfThings || TokenManager.DetermineCharacterToken(player, 1, tokens) is not { } token) continue;
+            tokens[token.SubValue] = tokens.GetValueOrDefault(token.SubValue) + 1;
+            finds.Add(token);
+        }
+        finds.AddRange(player.AwardCollectables(region, chests - finds.Count, inWasCollectedInGame: true).Select(id => new RewardData { Type = RewardType.Artifact, Value = id, AwardedFor = RewardData.Reason.Pickup }));
+        return RewardDataManager.AwardRewards(finds, player, "PostGameEndOfRunRewards", inPostGameReward: true);
+    }
 
     /// <summary>Pays what the objectives and the rank that they brought are worth, one reward for each kind.</summary>
     public static List<RewardData> AwardObjectives(PlayerStats player, List<ObjectiveProtoData> completed, int rankBefore)

@@ -30,6 +30,11 @@ public sealed class RewardData : Record
     public Reason AwardedFor = Reason.Reward;
     /// <summary>Told to the player once it is his.</summary>
     public string Title = "", Note = "", SubNote = "";
+    /// <summary>How many like things it stands for where rewards are shown together.</summary>
+    public int Quantity;
+    /// <summary>What the player had already, and gets this for instead.</summary>
+    public RewardType ExtraDataType = RewardType.None;
+    public int ExtraData;
 
     /// <summary>What a reward becomes that cannot be given.</summary>
     public static RewardData CreateDefaultCoins() => new() { Type = RewardType.Coins, Value = 100, IconSpriteName = "store_coins_small", AwardedFor = Reason.Free, Title = "金币!" };

@@ -21,7 +21,13 @@ public static class RewardDataManager
         for (int i = 0; i < given.Count; i++)
         {
             var reward = given[i];
-            if (!Grant(player, reward, inReason, inPostGameReward)) given[i] = GetFallbackReward(player);
+            if (!Grant(player, reward, inReason, inPostGameReward))
+            {
+                var instead = Replace(player, reward, inReason, inPostGameReward);
+                given.RemoveAt(i);
+                given.InsertRange(i, instead);
+                i += instead.Count - 1;
+            }
             else if (reward.Type is RewardType.TokenCharacter or RewardType.TokenRegion) tokens++;
             else if (reward.Type == RewardType.Artifact && GetHatOfCompletedCategory(player, reward) is { } hat) given.Insert(i + 1, hat);
         }
@@ -31,6 +37,11 @@ public static class RewardDataManager
 
     /// <summary>Draws the content of a chest; what it holds knows why the chest was earned.</summary>
     public static List<RewardData> Open(RewardData chest) => ChestManager.GetChestResultsFromID(chest.ChestID)?.Rewards ?? [];
+
+    /// <summary>Something for what the player has already, coins for what cannot be given at all.</summary>
+    static List<RewardData> Replace(PlayerStats player, RewardData reward, string reason, bool postGame) => DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value)
+        ? DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value).ConvertAll(other => Grant(player, other, reason, postGame) ? other : GetFallbackReward(player))
+        : [GetFallbackReward(player)];
 
     /// <summary>Pays what a player gets in place of a reward that cannot be given.</summary>
     public static RewardData GetFallbackReward(PlayerStats player)
@@ -57,12 +68,21 @@ public static class RewardDataManager
                 DescribeFind(player, reward);
                 return true;
             case RewardType.Region: return ZPWorldInfo.RegionMgr.UnlockRegion(reward.Value);
+            case RewardType.ArtifactRandom or RewardType.ArtifactUnique:
+                int find = reward.Type == RewardType.ArtifactRandom ? player.AwardCollectable(player.LastPlayedRegion, inWasCollectedInGame: false) : player.GetRandomUniqueCollectableInCategory(reward.Value);
+                (reward.Type, reward.Value) = (RewardType.Artifact, find);
+                return find >= 0 && Grant(player, reward, reason, postGame);
             case RewardType.Power:
+                if (player.IsPowerPurchased(reward.Value)) return false;
                 player.AddPowerupToStats(reward.Value);
                 return true;
             case RewardType.Character: return GrantCharacter(player, reward, reason);
             case RewardType.Attachment: return GrantHat(player, reward);
             case RewardType.Pet: return GrantPet(player, reward);
+            case RewardType.TokenCharacterRandom:
+                if (TokenManager.DetermineCharacterToken(player, reward.Value) is not { } token) return false;
+                (reward.Type, reward.SubValue) = (token.Type, token.SubValue);
+                return Grant(player, reward, reason, postGame);
             case RewardType.TokenCharacter or RewardType.TokenRegion:
                 reward.Title = "碎片!";
                 reward.Value = player.GiveTokens(reward.Type, reward.SubValue, reward.Value, LogChannel);
@@ -93,6 +113,7 @@ public static class RewardDataManager
     {
         int id = Choose(reward, player.IsCharacterPurchased);
         if (id == None || CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) return false;
+        reward.Value = id;
         (reward.Title, reward.Note, reward.IconSpriteName) = ("角色!", $"找到 {character.Label}!", "Portrait_Blank");
         player.CompleteCharacterPurchase(id, inFromChestUnlock: true, inSaveNow: false, inSourceForAnalytics: reward.AwardedFor == RewardData.Reason.Reward ? reason : reward.AwardedFor.ToString());
         return Told("Character", id);
@@ -102,6 +123,7 @@ public static class RewardDataManager
     {
         int id = Choose(reward, hat => player.IsAttachmentAvailable(hat));
         if (id == None || AttachmentManager.GetCharacterAttachmentData(id) is not { } hat) return false;
+        reward.Value = id;
         if (reward.Note.Length == 0) (reward.Title, reward.Note) = ("帽子!", hat.DisplayName);
         player.UnlockAttachment(id);
         return Told("Hat", id);
@@ -111,6 +133,7 @@ public static class RewardDataManager
     {
         int id = Choose(reward, player.IsPetAvailable);
         if (id == None || PetManager.GetBundleInfoFromPetId(id) is not { } pet) return false;
+        reward.Value = id;
         if (reward.Note.Length == 0) (reward.Title, reward.Note) = ("宠物!", pet.DisplayName ?? "");
         player.UnlockPet(id);
         return Told("Pet", id);

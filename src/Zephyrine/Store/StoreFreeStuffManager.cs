@@ -76,5 +76,5 @@ public static class StoreFreeStuffManager
 
     /// <summary>"250 金币 and 1 钻石", for the question whether the player wants it.</summary>
     static string GetRewardsString(StoreItemInfo item) =>
-        string.Join("、", item.GetRewards(GameProfile.GetActiveUserData()).Select(reward => $"{reward.Value} {ZPGlobals.GetZhtFromRewardType(reward.Type)}"));
+        string.Join("、", item.GetRewards(GameProfile.GetActiveUserData()).Select(reward => RewardLook.TextOf(reward)));
 }

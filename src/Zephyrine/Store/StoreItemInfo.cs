@@ -81,7 +81,7 @@ public sealed class StoreItemInfo(ProductData product)
     public Dictionary<CostType, int> GetQuantities() => GetActiveDeal() is { DealQuantities: { Count: > 0 } own } ? own : ProductData.Quantities;
     public List<ContentPackData> GetContents() => GetActiveDeal() is { DealContents: { Count: > 0 } own } ? own : ProductData.Contents;
 
-    /// <summary>All that the player gets for it; of what he has already he gets no second one.</summary>
+    /// <summary>All that the player gets for it.</summary>
     public List<RewardData> GetRewards(PlayerStats player)
     {
         if (ProductData.ProductType == DealProductType.Chest) return [new() { Type = RewardType.Chest, Value = 1, ChestID = ProductId, AwardedFor = RewardData.Reason.Free }];
@@ -101,8 +101,9 @@ public sealed class StoreItemInfo(ProductData product)
         return rewards;
     }
 
-    static List<RewardData> UnlessOwned(ContentPackData content, PlayerStats player) =>
-        content.IsAlreadyRewarded(player) ? [] : [new() { Type = content.ContentType, Value = content.ContentValue, SubValue = content.ContentSubValue, ChestID = content.ContentChestID }];
+    /// <summary>Who pays money gets something else in place of what he has.</summary>
+    List<RewardData> UnlessOwned(ContentPackData content, PlayerStats player) =>
+        CostType != CostType.RealMoney && content.IsAlreadyRewarded(player) ? [] : [new() { Type = content.ContentType, Value = content.ContentValue, SubValue = content.ContentSubValue, ChestID = content.ContentChestID }];
 
     // What it costs: a deal may have a price of its own, or none
 

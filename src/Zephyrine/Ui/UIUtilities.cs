@@ -4,7 +4,6 @@ namespace Zephyrine;
 public static class UIUtilities
 {
     const int MaxNotifications = 99;
-    const string QuestionMark = "powerup_question_mark";
 
     static readonly (int From, string Size)[]
         _coins = [(200_000, "huge"), (100_000, "large"), (40_000, "big"), (1000, "medium"), (int.MinValue, "small")],
@@ -20,19 +19,8 @@ public static class UIUtilities
     {
         CostType.Coin => "Icon_Coin",
         CostType.Special => "Icon_Gem",
+        CostType.Token => "Token",
         _ => "",
-    };
-
-    /// <param name="value">The number of a power, for a reward that is one.</param>
-    public static string FindBasicSpriteForReward(RewardType reward, int value) => reward switch
-    {
-        RewardType.Coins => "Icon_Coin",
-        RewardType.Gems => "Icon_Gem",
-        RewardType.Character or RewardType.TokenCharacter or RewardType.Pet => "Portrait_Blank",
-        RewardType.Chest => "Icon_ChestFree",
-        RewardType.ScoreMultiplier => "Icon_ChalStar",
-        RewardType.Power => PowerStore.PowerFromID(value)?.IconName ?? QuestionMark,
-        _ => QuestionMark,
     };
 
     /// <summary>The number on a badge: above the most it can show stands a plus.</summary>

@@ -41,8 +41,7 @@ public static class CollectableDrops
     {
         int total = candidates.Sum(c => player.GetCollectableRarityChance(c, isSpecial));
         if (total < 0) return null;
-        int left = TrackSystem.GetRandom().Range(0, total);
-        return candidates.Find(c => (left -= player.GetCollectableRarityChance(c, isSpecial)) < 0);
+        return WeightedDraw.Pick(candidates, c => player.GetCollectableRarityChance(c, isSpecial), TrackSystem.GetRandom().Range(0, total));
     }
 
     /// <summary>The weight in a draw; one that can drop at all always has some.</summary>

@@ -7,6 +7,16 @@ public static class OwnedPowers
     public static void InitializePowerList(this PlayerStats player) =>
         player.powersPurchased = [.. PowerStore.Powers.Where(p => p.Unlock == UnlockType.Default).Select(p => p.PowerID)];
 
+    /// <summary>Gives it to the character that runs; false when that one cannot use it.</summary>
+    public static bool EquipPower(this PlayerStats player, int powerId)
+    {
+        if (!player.IsProperCharacterSelectedForPower(powerId) || player.GetActiveCharacter() is not { } runner) return false;
+        runner.CurrPowerId = powerId;
+        PerkManager.Instance.UpdatePerk();
+        ZPPersistentData.Instance.SetPendingSerialize();
+        return true;
+    }
+
     public static bool IsPowerPurchased(this PlayerStats player, int powerID) => powerID >= 0 && player.powersPurchased.Contains(powerID);
 
     /// <summary>Gives a power for nothing.</summary>

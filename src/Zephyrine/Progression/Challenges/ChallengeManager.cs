@@ -53,7 +53,7 @@ public static class ChallengeManager
         {
             challenge.Awarded = true;
             var reward = RewardDataManager.AwardRewards([challenge.ObjectiveRewardData], player, "Weekly Challenge", inPostGameReward: true)[0];
-            (reward.Title, reward.Note) = ("每月挑战!", $"{challenge.Title} {challenge.DescriptionPreEarned}");
+            (reward.Title, reward.Note, reward.AwardedFor) = ("每月挑战!", $"{challenge.Title} {challenge.DescriptionPreEarned}", RewardData.Reason.Challenge);
             rewards.Add(reward);
             GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesTotal);
             Reports.Send("WeeklyChallengeComplete", ("Id", challenge.ID));

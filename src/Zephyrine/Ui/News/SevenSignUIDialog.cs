@@ -71,7 +71,7 @@ public sealed class SevenSignUIDialog : Dialog
             (shine.Tint, shine.CatchesTouches) = (Color.Hex("FFF6B0"), false);
         }
         Kit.Text(cell, $"第{day + 1}天", Frame.Above(40, -10, 8), 30, Kit.Pale);
-        var icon = Kit.Picture(cell, GainDialog.IconOf(reward), Frame.At(Frame.Middle, 0, 4, 96, 96), "Icon");
+        var icon = Kit.Picture(cell, RewardLook.IconOf(reward), Frame.At(Frame.Middle, 0, 4, 96, 96), "Icon");
         icon.CatchesTouches = false;
         Kit.Text(cell, $"x{reward.Value}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");
         if (state != SevenDaySignState.Signed) return;

@@ -82,7 +82,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         base.OnActive();
         if (NewDailyChallengeManager.RefillAwardedActiveChallenges(Player) is { Count: > 0 } rewards)
-            WorldInfo.UISystemController?.ShowDialog(new() { TitleText = "每日挑战!", Messages = ["昨天的星星为你打开了宝箱:", .. rewards.Select(r => $"{r.Title} {r.Value}")], CenterButtonText = "好的" });
+            UGUIRewardDialogWidget.Open("昨天的星星!", rewards);
         Open(_open);
     }
 

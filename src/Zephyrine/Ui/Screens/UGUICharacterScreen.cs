@@ -84,6 +84,8 @@ public sealed class UGUICharacterScreen : ZPMenu
         ShowCards();
         ShowSlots();
         if (Player.IsCharacterPurchased(id)) _deed.Offer("Button_Green", "开始奔跑", StartGame);
+        // Tokens are found, not bought.
+        else if (character.Price is { CostType: CostType.Token } tokens && !Player.CanAffordCharacter(character)) _deed.Offer("Button_Dark", $"{Player.GetTokensForCharacter(id)}/{tokens.Cost}", null, "Token");
         else if (character.Price is { } price) _deed.OfferPrice(price.GetCostType(), price.GetCost(), () => Buy(character));
     }
 

@@ -28,11 +28,7 @@ public sealed class PowerPage : StorePage
 
     void Equip(BasePower power)
     {
-        if (!Player.IsProperCharacterSelectedForPower(power.PowerID) || Player.GetActiveCharacter() is not { } runner) return;
-        runner.CurrPowerId = power.PowerID;
-        PerkManager.Instance.UpdatePerk();
-        ZPPersistentData.Instance.SetPendingSerialize();
-        Refresh();
+        if (Player.EquipPower(power.PowerID)) Refresh();
     }
 
     void Buy(BasePower power)

@@ -1,0 +1,37 @@
+namespace Zephyrine;
+
+/// <summary>What a player gets for a thing that he has already: the configuration names something for it, and otherwise it is some coins.</summary>
+public static class DuplicateItemManager
+{
+    /// <summary>Of such a thing nobody needs a second one.</summary>
+    public static bool IsOwnedByPlayer(PlayerStats player, RewardType type, int id) => type switch
+    {
+        RewardType.Artifact => player.GetCollectableFoundData(id) is not null,
+        RewardType.Region => ZPWorldInfo.RegionMgr.IsRegionPurchased(id),
+        RewardType.Character => player.IsCharacterPurchased(id),
+        RewardType.Attachment => player.IsAttachmentAvailable(id),
+        RewardType.Power => player.IsPowerPurchased(id),
+        RewardType.Pet => player.IsPetAvailable(id),
+        _ => false,
+    };
+
+    /// <summary>Each of them knows what it stands for.</summary>
+    public static List<RewardData> GetReplacementRewardForRewardId(RewardType type, int id)
+    {
+        var configured = ConfigData.Latest<DuplicateItemsRewardConfigData>().DuplicateItemsList.Find(item => item.ItemType == type && item.ItemValue == id)?.DuplicateItemRewardList ?? [];
+        List<RewardData> replacement = configured.Count > 0 ? [.. configured.Select(reward => reward.Copy())] : [RewardData.CreateDefaultCoins()];
+        foreach (var reward in replacement) (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor) = (type, id, RewardData.Reason.DuplicateItem);
+        return replacement;
+    }
+
+    /// <summary>Pays for duplicates that an older save still waits for. They leave the save together with the payment.</summary>
+    public static List<RewardData> ProcessRewardsForDuplicateItems(PlayerStats player)
+    {
+        var waiting = GameProfile.SharedInstance.ProfileData.PendingDuplicatedItemList;
+        var owned = waiting.FindAll(item => IsOwnedByPlayer(player, item.ItemType, item.ItemId));
+        if (owned.Count == 0) return [];
+        waiting.Clear();
+        ZPPersistentData.Instance.SetPendingSerialize();
+        return RewardDataManager.AwardRewards(owned.SelectMany(item => GetReplacementRewardForRewardId(item.ItemType, item.ItemId)), player, "DuplicateItemRewards");
+    }
+}

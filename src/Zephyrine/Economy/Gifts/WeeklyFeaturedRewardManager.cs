@@ -1,0 +1,82 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Each week something special can be earned with a number of watched videos. Features with dates come at their time; between them the
+/// others take turns, a week each.
+/// </summary>
+public static class WeeklyFeaturedRewardManager
+{
+    const int DaysInAWeek = 7;
+
+    static WeeklyRewardsConfigData Config => ConfigData.Latest<WeeklyRewardsConfigData>();
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    /// <summary>What can be earned this week, or null.</summary>
+    public static FeaturedRewardConfigData? CurrentRewardData
+    {
+        get
+        {
+            if (!Config.IsEnabled) return null;
+            if (Config.FeaturedRewardsList.Find(f => HasDates(f) && f.DateRequirements.IsValid(Time.Today)) is { } dated) return dated;
+            var others = Config.FeaturedRewardsList.FindAll(f => !HasDates(f));
+            return others.Count == 0 ? null : others[ChallengeManager.EndOfWeek.Subtract(DateTime.MinValue).Days / DaysInAWeek % others.Count];
+        }
+    }
+
+    static bool HasDates(FeaturedRewardConfigData feature) => KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.StartDate) || KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.EndDate);
+
+    /// <summary>How far the player is with the feature of this week; a new one begins without videos.</summary>
+    public static WeeklyFeaturedRewardData Progress
+    {
+        get
+        {
+            var progress = Player.weeklyFeaturedRewardData;
+            if (CurrentRewardData is not { } feature) return progress;
+            var end = KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.EndDate) ? feature.DateRequirements.EndDate : ChallengeManager.EndOfWeek;
+            if (progress.CurrentFeatureId == feature.FeatureIndex && Time.LocalNow < progress.WeekEndDate) return progress;
+            (progress.CurrentFeatureId, progress.NumberOfAdsSeenForCurrentFeature, progress.WeekEndDate) = (feature.FeatureIndex, 0, end);
+            ZPPersistentData.Instance.SetDelayedSerialize();
+            return progress;
+        }
+    }
+
+    /// <summary>There is something to earn, and the player has not earned it.</summary>
+    public static bool IsWeeklyFeaturedRewardAvailable => CurrentRewardData is { } feature && Time.Today < Progress.WeekEndDate && Progress.NumberOfAdsSeenForCurrentFeature < feature.NoOfAdsRequired;
+
+    public static void UpdateAdSeenCountForWeeklyFeaturedRewardData()
+    {
+        if (!IsWeeklyFeaturedRewardAvailable) return;
+        Progress.NumberOfAdsSeenForCurrentFeature++;
+        ZPPersistentData.Instance.SetPendingSerialize();
+    }
+
+    // The reward
+
+    static bool IsValidReward(RewardData reward) => !DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value);
+
+    /// <summary>What the player lacks of the feature; when he has all of it, the other reward.</summary>
+    public static List<RewardData> GetFeaturedWeeklyRewardsToAward() => CurrentRewardData is not { } feature ? []
+        : feature.RewardList.FindAll(IsValidReward) is { Count: > 0 } featured ? featured : feature.AlternateRewardList.FindAll(IsValidReward);
+
+    /// <summary>What the offer shows.</summary>
+    public static RewardData? GetFeaturedRewardData() => GetFeaturedWeeklyRewardsToAward().FirstOrDefault();
+
+    /// <summary>-1 when it is no character.</summary>
+    public static int GetFeaturedCharaterId() => CurrentRewardData?.RewardList is [{ Type: RewardType.Character } character, ..] ? character.Value : CharacterData.InvalidID;
+
+    /// <summary>Pays once the last video is watched, also when the game was closed between the two. Does nothing at other times.</summary>
+    public static void ClaimRewards(Action? finished = null)
+    {
+        if (CurrentRewardData is not { NoOfAdsRequired: > 0 } feature || Progress.NumberOfAdsSeenForCurrentFeature != feature.NoOfAdsRequired) return;
+        var rewards = GetFeaturedWeeklyRewardsToAward();
+        // One more than needed: it has been paid.
+        Progress.NumberOfAdsSeenForCurrentFeature++;
+        UGUIRewardDialogWidget.Award(feature.FeaturedRewardTitle, rewards, "WeeklyFeaturedReward", finished);
+        var characters = CharacterManager.SharedInstance;
+        if (rewards is [{ Type: RewardType.Character } first, ..])
+        {
+            characters.SetCharacterDisplayOrderForFeaturedCharacterOverride(feature.DisplayPositon - 1, first.Value);
+            characters.Costumes.SetCurrentCharacterCostume(first.Value, rewards[^1].Value);
+        }
+    }
+}

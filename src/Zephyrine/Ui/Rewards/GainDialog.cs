@@ -1,0 +1,30 @@
+namespace Zephyrine;
+
+/// <summary>Shows what the player has just got, thing by thing.</summary>
+public sealed class GainDialog : UIDialogWidget
+{
+    const float RowHeight = 104, IconSize = 92;
+
+    sealed class Gain : UIDialogConfiguration
+    {
+        public required List<RewardData> Rewards;
+
+        public override void Open(ZPUIManager ui) => Open<GainDialog>(ui);
+    }
+
+    public static void Tell(List<RewardData> rewards) => WorldInfo.UISystemController?.ShowDialog(new Gain
+    {
+        Rewards = rewards, TitleText = "恭喜!", CenterButtonText = "好的", AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
+    });
+
+    protected override void AddContent(SceneObject card, float width)
+    {
+        if (Request is not Gain gain) return;
+        foreach (var reward in gain.Rewards)
+        {
+            var row = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, 0, width, RowHeight), "Gain").Object;
+            RewardLook.Show(row, reward, Frame.At(Frame.Left, 14, 0, IconSize, IconSize));
+            Kit.Text(row, RewardLook.TextOf(reward), Frame.Fill(IconSize + 30, 8, 20, 8), 36, Kit.Light, Frame.Left);
+        }
+    }
+}

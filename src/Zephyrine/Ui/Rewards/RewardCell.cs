@@ -1,0 +1,59 @@
+namespace Zephyrine;
+
+/// <summary>One reward on a golden card. A duplicate shows first what the player had already, and then turns into what he gets for it.</summary>
+public sealed class RewardCell : Component
+{
+    public const float Width = 204, Height = 200;
+    const float IconSize = 114, DiamondSize = 40, TurnSeconds = 0.16f, CountSeconds = 0.6f;
+
+    RewardData _reward = null!;
+    SceneObject? _face;
+
+    public bool IsDuplicate => _reward.ExtraDataType != RewardType.None;
+
+    /// <param name="pressed">Asks for more about it.</param>
+    public static RewardCell Create(SceneObject parent, RewardData reward, Action? pressed = null)
+    {
+        bool isArrow = reward.Type == RewardType.DCChestTransition;
+        var node = isArrow ? Kit.Node(parent, "Arrow", Frame.At(Frame.Middle, 0, 0, Width * 0.4f, Height)) : Kit.Picture(parent, "Card_Gold", Frame.At(Frame.Middle, 0, 0, Width, Height), "Reward").Object;
+        if (pressed is not null && !isArrow) node.Add(new Button { Face = node.Get<Picture>(), Clicked = pressed });
+        var cell = node.Add(new RewardCell { _reward = reward });
+        cell.Face(cell.IsDuplicate ? new() { Type = reward.ExtraDataType, Value = reward.ExtraData } : reward);
+        return cell;
+    }
+
+    Label? Face(RewardData shown)
+    {
+        _face?.Destroy();
+        _face = Kit.Node(Object, "Face", Frame.Fill());
+        if (shown.Type == RewardType.DCChestTransition)
+        {
+            Kit.Picture(_face, RewardLook.IconOf(shown), Frame.At(Frame.Middle, 0, 0, 64, 64)).CatchesTouches = false;
+            return null;
+        }
+        RewardLook.Show(_face, shown, Frame.At(Frame.Top, 0, -12, IconSize, IconSize));
+        if (shown.Type is >= RewardType.DCBronzeChest and <= RewardType.DCWoodenChest)
+        {
+            for (int i = 0; i < shown.Value; i++) Kit.Picture(_face, "Icon_ChalDiamond", Frame.At(Frame.Bottom, (i - (shown.Value - 1) / 2f) * DiamondSize, 18, DiamondSize, DiamondSize)).CatchesTouches = false;
+            return null;
+        }
+        bool isNamed = RewardLook.IsThing(shown.Type);
+        var text = Kit.Text(_face, isNamed ? RewardLook.TextOf(shown) : $"x{shown.Value:#,##0}", Frame.Below(58, 10, 12), isNamed ? 28 : 40, isNamed ? Kit.Light : Kit.Gold);
+        text.Wraps = isNamed;
+        return text;
+    }
+
+    /// <summary>Turns a duplicate over.</summary>
+    public void Convert()
+    {
+        if (!IsDuplicate) return;
+        Tween.To(this, 1, 0, TurnSeconds, width => Object.LocalScale = new(width, 1, 1)).With(Ease.InQuad).OnDone(() =>
+        {
+            var text = Face(_reward);
+            Sparkles.Burst(Object, default, 14, 190);
+            AudioManager.Instance?.PlayFX(RewardLook.Of(_reward.Type).Sound);
+            Tween.To(this, 0, 1, TurnSeconds * 2, width => Object.LocalScale = new(width, 1, 1)).With(Ease.OutBack);
+            if (text is not null && !RewardLook.IsThing(_reward.Type)) Tween.To(text, 0, _reward.Value, CountSeconds, value => text.Text = $"x{(int)value:#,##0}");
+        });
+    }
+}

@@ -1,0 +1,127 @@
+namespace Zephyrine;
+
+/// <summary>Presents one new thing by itself: it turns on a pedestal of light, and the player may take it up at once.</summary>
+public sealed class RewardInterstitial : Component
+{
+    const float ViewSize = 600;
+    static readonly Color _night = Color.Hex("14161EF0");
+
+    /// <param name="Use">What the button does beside going on; null when there is nothing to do with it.</param>
+    readonly record struct Presentation(string Message, string Name, string Text, Action? Use);
+
+    ModelView _view = null!;
+    Mannequin? _figure;
+    int _character = CharacterData.InvalidID;
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+    static CharacterManager Characters => CharacterManager.SharedInstance;
+
+    /// <summary>Those that deserve it, the greatest first, each thing once.</summary>
+    public static List<RewardData> Choose(List<RewardData> rewards) =>
+    [
+        .. from reward in rewards
+           let place = Array.IndexOf([RewardType.Character, RewardType.TokenCharacter, RewardType.Power, RewardType.Attachment, RewardType.Pet, RewardType.Potion], reward.Type)
+           where place >= 0 && (reward.Type != RewardType.TokenCharacter || IsComplete(reward))
+           group reward by (Order: Math.Max(place, 1), reward.Type, Thing: RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue) into same
+           orderby same.Key.Order
+           select same.First(),
+    ];
+
+    static bool IsComplete(RewardData tokens) => CharacterManager.GetCharacterDataByCharacterId(tokens.SubValue) is { Price: { CostType: CostType.Token } price }
+        && !Player.IsCharacterPurchased(tokens.SubValue) && Player.GetTokensForCharacter(tokens.SubValue) >= price.Cost;
+
+    /// <param name="left">The player goes on.</param>
+    public static void Show(SceneObject page, RewardData reward, Action left)
+    {
+        var node = Kit.Node(page, "Interstitial", Frame.Fill());
+        node.Add(new WindowFit());
+        node.Add(new Shade { Tint = _night });
+        var sheet = Kit.Node(node, "Sheet", Frame.Fill());
+        var rays = Kit.Picture(sheet, "Rays", Frame.At(Frame.Middle, 0, 70, 900, 900));
+        rays.CatchesTouches = false;
+        Tween.To(rays, 0, 360, 12, turn => rays.Object.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
+        var interstitial = node.Add<RewardInterstitial>();
+        var shown = interstitial.Present(sheet, reward);
+        Kit.Text(sheet, shown.Message, Frame.Above(96, -110, 30), 74, Kit.Gold, name: "Message");
+        Kit.Text(sheet, shown.Name, Frame.Below(66, 300, 40), 54, Kit.Light, name: "Name");
+        var text = Kit.Text(sheet, shown.Text, Frame.Below(80, 214, 60), 30, Kit.Pale, name: "Text");
+        text.Wraps = true;
+        bool hasChoice = shown.Use is not null;
+        Kit.Button(sheet, "Button_Green", Frame.At(Frame.Bottom, hasChoice ? 130 : 0, 70, 360, 120), hasChoice ? "装备" : reward.Type is RewardType.Character or RewardType.TokenCharacter ? "CONTINUE" : "收集", size: 58, clicked: () => Leave(shown.Use), name: "Equip");
+        if (hasChoice) Kit.Button(sheet, "Button_Wood", Frame.At(Frame.Bottom, -200, 70, 250, 120), "稍后", size: 50, clicked: () => Leave(null), name: "Later");
+        Tween.To(interstitial, 0.6f, 1, 0.35f, scale => sheet.LocalScale = new(scale)).With(Ease.OutBack);
+        Sparkles.Burst(sheet, new(0, 70), 26, 420);
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusMeterFull);
+        AudioManager.Instance?.PlayFX(RewardLook.Of(reward.Type).Sound);
+
+        void Leave(Action? use)
+        {
+            if (!node.IsAlive()) return;
+            use?.Invoke();
+            node.Destroy();
+            left();
+        }
+    }
+
+    Presentation Present(SceneObject sheet, RewardData reward)
+    {
+        var frame = Frame.At(Frame.Middle, 0, 70, ViewSize, ViewSize + 80);
+        var runner = Player.GetActiveCharacter()?.CharacterId ?? CharacterManager.DefaultCharacterID;
+        switch (reward.Type)
+        {
+            case RewardType.Character:
+                ShowFigure(sheet, frame, reward.Value);
+                string name = RewardLook.NameOf(reward);
+                return new(reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name : $"解锁 {name}!", name, CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.DisplayDescription ?? "", () => Player.ChooseCharacter(reward.Value));
+            case RewardType.TokenCharacter:
+                ShowFigure(sheet, frame, reward.SubValue);
+                var character = CharacterManager.GetCharacterDataByCharacterId(reward.SubValue)!;
+                int cost = character.Price!.Cost;
+                var bar = Kit.Bar(sheet, "Bar_Gold", Frame.At(Frame.Bottom, 0, 236, 420, 46));
+                Kit.Text(bar.Object, $"{cost}/{cost}", Frame.Fill(8, 2, 8, 4), 30, Kit.Light);
+                Tween.To(bar, 0, 1, 1, bar.SetQuietly);
+                return new("卷轴设置完成", character.Label, "", null);
+            case RewardType.Attachment:
+                ShowFigure(sheet, frame, runner)?.Wear(hat: reward.Value);
+                return new("解锁新帽子", RewardLook.NameOf(reward), AttachmentManager.GetCharacterAttachmentData(reward.Value)?.PowerDescription ?? "",
+                    AttachmentManager.IsAttachmentValidForCharacter(reward.Value, runner) ? () => Player.EquipAttachment(reward.Value) : null);
+            case RewardType.Pet:
+                ShowFigure(sheet, frame, runner)?.Wear(pet: reward.Value);
+                return new("解锁新宠物", RewardLook.NameOf(reward), PetManager.GetCharacterPetData(reward.Value)?.PowerDescription ?? "", () => Player.EquipPet(reward.Value));
+            case RewardType.Power:
+                ShowIcon(sheet, reward);
+                return new("解锁新技能", RewardLook.NameOf(reward), PowerStore.PowerFromID(reward.Value)?.Description ?? "",
+                    Player.IsProperCharacterSelectedForPower(reward.Value) && !Player.IsPowerEquipped(reward.Value) ? () => Player.EquipPower(reward.Value) : null);
+            default:
+                ShowIcon(sheet, reward);
+                return new("获得道具!", RewardLook.TextOf(reward), PotionsManager.GetPotionSetDataForPotionType((EPotiontype)reward.SubValue)?._PotionDescription ?? "", null);
+        }
+    }
+
+    static void ShowIcon(SceneObject sheet, RewardData reward)
+    {
+        var icon = RewardLook.Show(sheet, reward, Frame.At(Frame.Middle, 0, 70, 330, 330));
+        Tween.To(icon, -8, 8, 1.4f, tilt => icon.LocalRotation = Space.FromAngles(0, 0, tilt)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
+    }
+
+    /// <summary>It comes when its content is here.</summary>
+    Mannequin? ShowFigure(SceneObject sheet, Frame frame, int character)
+    {
+        _character = character;
+        _view = Kit.Model(sheet, frame, share: 0);
+        (_view.Heading, _view.Height, _view.Middle, _view.Spin) = (180, 2.3f, 0.95f, 40);
+        Characters.Loaded += OnLoaded;
+        if (CharacterManager.GetCharacterDataByCharacterId(character) is { IsLoaded: false }) Characters.LoadRequiredCharacters(character, inUnloadOthers: false);
+        OnLoaded(character);
+        return _figure;
+    }
+
+    void OnLoaded(int character)
+    {
+        if (character != _character || _figure.IsAlive() || _view.Show(CharacterManager.GetCharacterDataByCharacterId(character)?.MenuDataPrefab) is not { } model) return;
+        _figure = Mannequin.Dress(model, character);
+        _figure.Rejoice();
+    }
+
+    protected override void Destroyed() => Characters.Loaded -= OnLoaded;
+}

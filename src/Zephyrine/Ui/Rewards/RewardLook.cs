@@ -1,0 +1,81 @@
+using Effects = Zephyrine.AudioManager.Effects;
+
+namespace Zephyrine;
+
+/// <summary>How a kind of reward looks, sounds and is called, on every screen alike.</summary>
+/// <param name="Icon">For a thing that has no picture of its own.</param>
+/// <param name="Word">What an amount of it is called.</param>
+public sealed record RewardLook(string Icon, string Word, Effects Sound = Effects.chestAcceptReward)
+{
+    const string Unknown = "powerup_question_mark", Nobody = "Portrait_Blank";
+
+    /// <summary>The icon of one thing or amount.</summary>
+    Func<RewardData, string?>? OwnIcon { get; init; }
+    /// <summary>A remote image that shows it better.</summary>
+    Func<RewardData, string?>? Portrait { get; init; }
+    /// <summary>What one thing of the kind is called. Kinds without names are counted.</summary>
+    Func<RewardData, string?>? Name { get; init; }
+
+    static readonly RewardLook _unknown = new(Unknown, "奖励");
+
+    static readonly Dictionary<RewardType, RewardLook> _looks = new()
+    {
+        [RewardType.Coins] = new("Icon_Coin", "金币", Effects.cashRegister) { OwnIcon = r => UIUtilities.GetCoinIconFromAmount(r.Value) },
+        [RewardType.Gems] = new("Icon_Gem", "钻石", Effects.cashRegister) { OwnIcon = r => UIUtilities.GetGemIconFromAmount(r.Value) },
+        [RewardType.Artifact] = new(Unknown, "艺术品") { Name = r => CollectablesManager.GetCollectable(r.Value)?.Title },
+        [RewardType.ArtifactRandom] = new(Unknown, "艺术品"),
+        [RewardType.ArtifactUnique] = new(Unknown, "艺术品"),
+        [RewardType.Region] = new("Icon_MapGeneric", "地图") { Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.Value, null) },
+        [RewardType.Character] = new(Nobody, "角色", Effects.woohoo) { Portrait = r => PortraitOf(r.Value), Name = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.Label },
+        [RewardType.Attachment] = new("hat", "服装") { Portrait = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.BuildPortraitURL(), Name = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.DisplayName },
+        [RewardType.Pet] = new("Heart", "宠物") { Portrait = r => PetManager.GetCharacterPetData(r.Value)?.BuildPortraitURL(), Name = r => PetManager.GetCharacterPetData(r.Value)?.DisplayName },
+        [RewardType.Power] = new(Unknown, "技能", Effects.angelWings) { OwnIcon = r => PowerStore.PowerFromID(r.Value)?.IconName, Name = r => PowerStore.PowerFromID(r.Value)?.Title },
+        [RewardType.Potion] = new("Mirage", "药剂") { OwnIcon = r => PotionsManager.GetPotionIconName((EPotiontype)r.SubValue), Name = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionTitle },
+        [RewardType.TokenCharacter] = new("Token", "碎片") { Portrait = r => PortraitOf(r.SubValue), Name = r => CharacterManager.GetCharacterDataByCharacterId(r.SubValue) is { } character ? character.Label + "碎片" : null },
+        [RewardType.TokenCharacterRandom] = new("Token", "碎片"),
+        [RewardType.TokenRegion] = new("Icon_MapGeneric", "地图碎片"),
+        [RewardType.Chest] = new("Icon_ChestFree", "宝箱"),
+        [RewardType.ScoreMultiplier] = new("Icon_ChalStar", "得分倍数"),
+        [RewardType.MissionKey] = new("Key", "任务钥匙"),
+        [RewardType.ChallengeStar] = new("Icon_ChalStar", "挑战之星"),
+        [RewardType.Totem] = new("Icon_Chal_Collect", "图腾"),
+        [RewardType.Scroll] = new("Scroll_Icon", "卷轴"),
+        [RewardType.DCWoodenChest] = new("Chest_Wood", "木宝箱"),
+        [RewardType.DCBronzeChest] = new("Chest_Bronze", "青铜宝箱"),
+        [RewardType.DCSilverChest] = new("Chest_Silver", "白银宝箱"),
+        [RewardType.DCGoldChest] = new("Chest_Gold", "黄金宝箱"),
+        [RewardType.DCChestTransition] = new("Next", ""),
+    };
+
+    public static RewardLook Of(RewardType type) => _looks.GetValueOrDefault(type, _unknown);
+
+    static string? PortraitOf(int character) => CharacterManager.GetCharacterDataByCharacterId(character)?.BuildPortraitURL();
+
+    public static string IconOf(RewardData reward) => Of(reward.Type) is var look && look.OwnIcon?.Invoke(reward) is { Length: > 0 } own ? own : look.Icon;
+
+    /// <summary>The name of the thing, or of its kind.</summary>
+    public static string NameOf(RewardData reward) => Of(reward.Type) is var look && look.Name?.Invoke(reward) is { Length: > 0 } name ? name : look.Word;
+
+    /// <summary>Whether it is a thing of which one has one, and not an amount.</summary>
+    public static bool IsThing(RewardType type) => type is RewardType.Artifact or RewardType.Region or RewardType.Character or RewardType.Attachment or RewardType.Power or RewardType.Pet;
+
+    /// <summary>One line that says it all.</summary>
+    public static string TextOf(RewardData reward) =>
+        IsThing(reward.Type) ? NameOf(reward) + (reward.Quantity > 1 ? $" x{reward.Quantity}" : "") : Of(reward.Type).Name is null ? $"{reward.Value:#,##0} {NameOf(reward)}" : $"{NameOf(reward)} x{reward.Value}";
+
+    /// <summary>Puts its picture up: the portrait when there is one.</summary>
+    public static SceneObject Show(SceneObject parent, RewardData reward, Frame frame)
+    {
+        if (reward.Type == RewardType.Artifact) return FindPicture.Create(parent, reward.Value, frame);
+        if (Of(reward.Type).Portrait?.Invoke(reward) is { Length: > 0 } portrait)
+        {
+            var picture = RemotePicture.Create(parent, frame, "Icon");
+            picture.Show(portrait);
+            if (reward.Type == RewardType.TokenCharacter) Kit.Picture(picture.Object, "Token", Frame.At(Frame.BottomRight, 4, -4, frame.Growth.X * 0.5f, frame.Growth.Y * 0.5f)).CatchesTouches = false;
+            return picture.Object;
+        }
+        var icon = Kit.Picture(parent, IconOf(reward), frame, "Icon");
+        icon.CatchesTouches = false;
+        return icon.Object;
+    }
+}

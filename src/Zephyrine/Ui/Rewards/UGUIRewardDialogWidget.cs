@@ -1,0 +1,202 @@
+namespace Zephyrine;
+
+/// <summary>
+/// A chest drops in and waits for a tap; what it holds flies out and lines up, and new things are presented one by one. All of it is the
+/// player's, and on its way to the disk, before the chest is to be seen: closing the game meanwhile neither loses nor doubles anything.
+/// </summary>
+public sealed class UGUIRewardDialogWidget : Dialog
+{
+    const float Width = 664, Gap = 14, ListTop = 172, ListBottom = 206, HeadingHeight = 54;
+    const int Columns = 3, MostFlying = 6;
+    const float FlightGap = 0.16f, FlightSeconds = 0.55f, CellGap = 0.07f, IconSize = 130;
+    static readonly Vector2 _chestPlace = new(0, -110);
+
+    /// <summary>Where the icons that leave the chest come to rest.</summary>
+    static readonly Vector2[] _destinations = [new(0, 330), new(-220, 270), new(220, 270), new(-120, 130), new(120, 130), new(0, 470)];
+
+    /// <summary>Over the dimmed page: nothing but the treasure is to be seen.</summary>
+    static readonly Color _night = Color.Hex("14161ED8");
+
+    Label _title = null!, _hint = null!;
+    RewardChest _chest = null!;
+    SceneObject _flying = null!;
+    ScrollView _grid = null!, _details = null!;
+    Button _accept = null!, _toggle = null!;
+    List<RewardData> _rewards = [];
+    Action? _finished;
+    bool _isTapped, _isHurried, _isPresenting;
+
+    protected override void Build(SceneObject page)
+    {
+        var anywhere = Kit.Node(page, "Anywhere", Frame.Fill());
+        anywhere.Add(new WindowFit());
+        anywhere.Add(new Shade { Tint = _night });
+        anywhere.Add(new Button { Clicked = OnChestTapped, Shrinks = false });
+        _chest = RewardChest.Create(page, _chestPlace);
+        _flying = Kit.Node(page, "Flying", Frame.Fill());
+        _title = Kit.Text(page, "", Frame.Above(110, -70, 40), 80, Kit.Gold, name: "Title");
+        _hint = Kit.Text(page, "点击打开", Frame.Below(60, 190, 40), 46, Kit.Light, name: "Hint");
+        _grid = List(page, "Rewards");
+        _details = List(page, "Details");
+        _accept = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 70, 380, 118), "收下奖励", size: 54, clicked: Hide, name: "Accept");
+        _toggle = Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, -268, 75, 108, 108), icon: "List", clicked: () => ShowDetails(!_details.Object.Active), name: "Toggle");
+    }
+
+    static ScrollView List(SceneObject page, string name) => Kit.List(page, Frame.Fill((720 - Width) / 2, ListBottom, (720 - Width) / 2, ListTop), new Layout { Gap = new(0, Gap), Align = Frame.Top }, name: name);
+
+    /// <summary>Gives rewards to the player, has him saved, and shows him what he got.</summary>
+    /// <param name="finished">Called when the player has seen it all.</param>
+    public static List<RewardData> Award(string title, IEnumerable<RewardData> rewards, string reason, Action? finished = null, ContainerType container = ContainerType.Chest)
+    {
+        var given = RewardDataManager.AwardRewards(rewards, GameProfile.GetActiveUserData(), reason);
+        ZPPersistentData.Instance.SetPendingSerialize();
+        Open(title, given, finished, container);
+        return given;
+    }
+
+    /// <summary>Shows what the player has got already.</summary>
+    /// <param name="finished">Called when he has seen it all.</param>
+    public static void Open(string title, List<RewardData> rewards, Action? finished = null, ContainerType container = ContainerType.Chest)
+    {
+        if (rewards.Count == 0 || WorldInfo.UISystemController is not { } ui) finished?.Invoke();
+        else ui.Show<UGUIRewardDialogWidget>(dialog =>
+        {
+            // One that is being opened is not replaced.
+            if (dialog.IsShown) ui.Show<UGUIRewardDialogWidget>(later => later.Show(title, rewards, finished, container), DialogTurn.First);
+            else dialog.Show(title, rewards, finished, container);
+        }, DialogTurn.Now);
+    }
+
+    void Show(string title, List<RewardData> rewards, Action? finished, ContainerType container)
+    {
+        (_rewards, _finished) = (rewards, finished);
+        StopSteps();
+        (_isTapped, _isHurried, _isPresenting) = (false, false, false);
+        foreach (var node in (SceneObject[])[_grid.Object, _details.Object, _accept.Object, _toggle.Object, _hint.Object]) node.Active = false;
+        _title.Text = title;
+        Show();
+        Reports.Send("RewardOpen");
+        Run(Play(container));
+    }
+
+    void OnChestTapped() => (_isTapped, _isHurried) = (true, _isTapped);
+
+    IEnumerator<Wait> Play(ContainerType container)
+    {
+        bool hasLanded = false;
+        _chest.Fall(container, () => hasLanded = _hint.Object.Active = true);
+        Tween.To(_hint, 1, 1.08f, 0.5f, scale => _hint.Object.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
+        yield return Wait.Until(() => hasLanded && _isTapped);
+        World.Current.Tweens.Kill(_hint);
+        _hint.Object.Active = false;
+        _chest.Burst();
+        yield return Wait.RealSeconds(RewardChest.OpenSeconds);
+
+        var sections = RewardSection.Group(_rewards);
+        var flying = sections.SelectMany(s => s.Rewards).Where(IsNews).Take(MostFlying).ToList();
+        for (int i = 0; i < flying.Count && !_isHurried; i++)
+        {
+            Fly(flying[i], i);
+            yield return Wait.RealSeconds(FlightGap);
+        }
+        double end = Time.RealNow + FlightSeconds + 0.4;
+        yield return Wait.Until(() => _isHurried || Time.RealNow >= end);
+
+        _chest.Leave();
+        while (_flying.Children.Count > 0) _flying.Children[0].DestroyNow();
+        var cells = Fill(sections);
+        ShowDetails(false);
+        for (int i = 0; i < cells.Count; i++)
+        {
+            var cell = cells[i];
+            Tween.To(cell, 0, 1, 0.3f, scale => cell.Object.LocalScale = new(scale)).With(Ease.OutBack).After(i * CellGap);
+        }
+        yield return Wait.RealSeconds(cells.Count * CellGap + 0.5f);
+        foreach (var duplicate in cells.Where(c => c.IsDuplicate))
+        {
+            yield return Wait.RealSeconds(0.6f);
+            duplicate.Convert();
+        }
+        foreach (var news in RewardInterstitial.Choose(_rewards))
+        {
+            _isPresenting = true;
+            RewardInterstitial.Show(Page, news, () => _isPresenting = false);
+            yield return Wait.Until(() => !_isPresenting);
+        }
+        _accept.Object.Active = true;
+        _toggle.Object.Active = _rewards.Exists(r => r.AwardedFor is not (RewardData.Reason.Reward or RewardData.Reason.Default));
+    }
+
+    /// <summary>The chest of before is only there for comparison.</summary>
+    static bool IsNews(RewardData reward) => reward.Type is not (RewardType.DCChestTransition or RewardType.DCWoodenChest);
+
+    void Fly(RewardData reward, int number)
+    {
+        var icon = RewardLook.Show(_flying, reward, Frame.At(Frame.Middle, 0, 0, IconSize, IconSize));
+        Vector2 from = _chestPlace + new Vector2(0, 30), to = _destinations[number];
+        Tween.To(icon, 0, 1, FlightSeconds, share =>
+        {
+            icon.Area!.Position = Vector2.Lerp(from, to, share) + new Vector2(0, MathF.Sin(share * MathF.PI) * 130);
+            icon.LocalScale = new(0.2f + share);
+        }).With(Ease.OutQuad);
+        // Each one a little higher.
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.chestAcceptReward, 0.8f, 1 + number * 0.12f);
+    }
+
+    List<RewardCell> Fill(List<RewardSection> sections)
+    {
+        List<RewardCell> cells = [];
+        SceneObject grid = _grid.Content!.Object, details = _details.Content!.Object;
+        foreach (var list in (SceneObject[])[grid, details])
+            while (list.Children.Count > 0) list.Children[0].DestroyNow();
+        foreach (var section in sections)
+        {
+            if (sections.Count > 1) Kit.Text(grid, section.Heading, Frame.At(Frame.Top, 0, 0, Width, HeadingHeight), 44, Kit.Gold, name: "Heading");
+            Kit.Text(details, section.Heading, Frame.At(Frame.Top, 0, 0, Width, HeadingHeight), 44, Kit.Gold, name: "Heading");
+            var rows = Kit.Node(grid, "Section", Frame.At(Frame.Top, 0, 0, Width, RewardCell.Height));
+            rows.Add(new Layout { Columns = Columns, Gap = new(Gap), Align = Frame.Top, FitsHeight = true });
+            foreach (var reward in section.Rewards)
+            {
+                var row = IsNews(reward) ? RewardRow.Create(details, reward, Width) : null;
+                cells.Add(RewardCell.Create(rows, reward, row is null ? null : () => Explain(row)));
+            }
+        }
+        return cells;
+    }
+
+    void Explain(SceneObject row)
+    {
+        if (!_toggle.Object.Active) return;
+        ShowDetails(true);
+        Arranger.ArrangeBelow(Page);
+        _details.Centre(row.Area!, now: true);
+    }
+
+    void ShowDetails(bool show)
+    {
+        (_details.Object.Active, _grid.Object.Active) = (show, !show);
+        _title.Text = show ? "奖励详情" : "奖励";
+        _toggle.Object.Find("Icon")!.Get<Picture>()!.Sprite = Kit.Sprite(show ? "Back" : "List");
+        // A few rewards stand in the middle.
+        Arranger.ArrangeBelow(Page);
+        _grid.Object.Area!.Position = _grid.Object.Area.Position with { Y = (ListBottom - ListTop) / 2 - MathF.Max(0, _grid.View.Size.Y - _grid.Content!.Size.Y) / 2 };
+    }
+
+    public override void OnBackButtonPressed()
+    {
+        if (_accept.Object.Active) Hide();
+        else if (!_isPresenting) OnChestTapped();
+        else if (Page.Find("Interstitial") is { } interstitial) (interstitial.Find("Later") ?? interstitial.Find("Equip"))!.Get<Button>()!.Press();
+    }
+
+    public override void Hide()
+    {
+        if (!IsShown) return;
+        base.Hide();
+        Reports.Send("RewardClose");
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.chestLeave);
+        var finished = _finished;
+        _finished = null;
+        finished?.Invoke();
+    }
+}
