@@ -15,6 +15,8 @@ public sealed class Window : IDisposable
     readonly SheetArtist _artist;
     World _game = null!;
     volatile bool _isClosed;
+    /// <summary>Runs once the next picture is painted.</summary>
+    Action? _wanted;
 
     /// <summary>Opens the window; where there is no display, the program says so and ends.</summary>
     public unsafe Window(Options options)
@@ -45,7 +47,7 @@ public sealed class Window : IDisposable
         _game = game;
         game.Enter();
         game.Journal.Written += static (severity, text) => (severity == Severity.Info ? Console.Out : Console.Error).WriteLine(text);
-        game.Browse = Browse;
+        (game.Browse, game.Photograph, game.CopyText) = (Browse, Photograph, Raylib.SetClipboardText);
         Surroundings.Current.Quality = _quality;
         Screen.Current.Letters = _artist.Letters;
         if (!_artist.Letters.IsComplete) Log.Warn("there is no Chinese font, so most texts stay empty: please install one, such as the package fonts-smiley-sans");
@@ -58,6 +60,17 @@ public sealed class Window : IDisposable
         try { System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
         catch (Exception fault) when (fault is System.ComponentModel.Win32Exception or PlatformNotSupportedException) { Log.Fault(fault, "the browser"); }
     }
+
+    void Photograph(Box part, string path, Action<bool> done) => _wanted = () =>
+    {
+        var picture = Raylib.LoadImageFromScreen();
+        Vector2 low = Screen.Current.ToPixels(part.Min), high = Screen.Current.ToPixels(part.Max);
+        // The game counts from the lower edge, a picture from the upper one.
+        Raylib.ImageCrop(ref picture, new(low.X, picture.Height - high.Y, high.X - low.X, high.Y - low.Y));
+        bool isSaved = Raylib.ExportImage(picture, path);
+        Raylib.UnloadImage(picture);
+        done(isSaved);
+    };
 
     /// <summary>Runs the game until its window closes or it quits.</summary>
     public void Run()
@@ -121,6 +134,9 @@ public sealed class Window : IDisposable
             Stage.DrawOver(width, height);
         }
         Raylib.EndDrawing();
+        var wanted = _wanted;
+        _wanted = null;
+        wanted?.Invoke();
     }
 
     public void Dispose()

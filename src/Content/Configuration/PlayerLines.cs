@@ -6,7 +6,7 @@ static class PlayerLines
     const int TenMinutes = 600, Day = 86400;
 
     /// <summary>Features that this edition has, and those that it lacks.</summary>
-    static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "PostGameCleanUp", "CF"], _off = ["DeviceConfig", "ZPGameServices", "ZPSharing"];
+    static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "PostGameCleanUp", "CF", "ZPGameServices", "ZPSharing"], _off = ["DeviceConfig"];
 
     public static IEnumerable<ConfigData> All =>
     [
@@ -43,8 +43,8 @@ static class PlayerLines
             IsEnabled = true,
             DefaultLeaderboardList =
             [
-                Rival("风行者", 2_000_000), Rival("阿月", 1_200_000), Rival("石头", 800_000), Rival("小燕", 500_000), Rival("老周", 300_000),
-                Rival("青竹", 180_000), Rival("豆豆", 100_000), Rival("阿福", 50_000), Rival("米拉", 20_000), Rival("小虎", 5_000),
+                Rival("风行者", 2_041_830), Rival("阿月", 1_187_460), Rival("石头", 803_120), Rival("小燕", 496_750), Rival("老周", 301_940),
+                Rival("青竹", 178_630), Rival("豆豆", 99_280), Rival("阿福", 51_370), Rival("米拉", 19_860), Rival("小虎", 5_240),
             ],
         },
         // Their numbers rise, and lie above those of all other lines.

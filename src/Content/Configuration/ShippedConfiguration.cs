@@ -23,6 +23,7 @@ public static class ShippedConfiguration
         (ObjectivesManager.FileName, ShippedList.Write(ObjectiveList.All)),
         (NewDailyChallengeManager.FileName, ShippedList.Write(ChallengeList.All)),
         (ChallengeManager.FileName, ChallengeManager.Write(WeeklyList.All)),
+        (LeaderboardData.FileName, LeaderboardNames.Text),
     ];
 
     public static string Write(IEnumerable<ConfigData> lines)

@@ -27,12 +27,12 @@ static class StoreLines
         new()
         {
             DealId = 1, ProductId = DailyChest, ProductType = DealProductType.Free, DealCostType = CostType.Free, IsEnabled = true,
-            DealLimits = [new() { Uses = 1, TimeSpanInSeconds = Day }],
+            DealLimits = [new() { Uses = 1, TimeSpanInSeconds = Day }], DisplayLocationMask = (int)DealLocation.PostGame,
         },
         new()
         {
             DealId = 2, ProductId = StarterPack, ProductType = DealProductType.ContentPack, DealType = DealDataType.Limited, DealCostType = CostType.Special, IsEnabled = true, Price = "5",
-            UseStrikethrough = true, DisableOnPurchase = true, Duration = TwoDaysInMinutes, DealConstraints = [new() { Type = DealConstraintType.R, Min = 3 }],
+            UseStrikethrough = true, DisableOnPurchase = true, Duration = TwoDaysInMinutes, DisplayLocationMask = (int)DealLocation.PostGame, DealConstraints = [new() { Type = DealConstraintType.R, Min = 3 }],
             ShouldShowPrompt = true, PromptTitle = "新手礼包!", PromptDescription = "3,000 金币和三瓶药水，两天之内半价。", PromptNegativeButton = "以后", PromptPositiveButton = "去看看",
         },
     ];

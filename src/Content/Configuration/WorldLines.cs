@@ -25,7 +25,7 @@ static class WorldLines
         new GlobalCoinCurrencyConfigData(),
     ];
 
-    static IEnumerable<T> Bundles<T>() where T : KorvexAssetBundleInfo => Recipes.All.Select(recipe => recipe.Info).OfType<T>();
+    internal static IEnumerable<T> Bundles<T>() where T : KorvexAssetBundleInfo => Recipes.All.Select(recipe => recipe.Info).OfType<T>();
 
     /// <summary>A line whose whole body is the record.</summary>
     internal static T Line<T>(Record body) where T : ConfigData, new()

@@ -40,7 +40,7 @@ public static class IconLibrary
 
         ("Pause", Signs.Pause), ("Play", Signs.Play), ("Icon_Back|Back", Signs.Back), ("Next|Icon_TabArrow", Signs.Next), ("Up", Signs.Up), ("Down", Signs.Down), ("Close", Signs.Close),
         ("Check|Icon_Equip", Signs.Check), ("PlusIcon|Plus", Signs.Plus), ("Minus", Signs.Minus), ("Question", Signs.Question), ("Information", Signs.Information), ("Restart", Signs.Restart),
-        ("Home", Signs.Home), ("Sound", Signs.Sound), ("SoundOff", Signs.SoundOff), ("Music", Signs.Music), ("Person|Icon_Chal_Character", Signs.Person), ("Shop", Signs.Bag), ("List", Signs.List),
+        ("Home", Signs.Home), ("Share", Signs.Share), ("Sound", Signs.Sound), ("SoundOff", Signs.SoundOff), ("Music", Signs.Music), ("Person|Icon_Chal_Character", Signs.Person), ("Shop", Signs.Bag), ("List", Signs.List),
         ("running_man|Icon_Chal_Score", Signs.Runner), ("Gear", Signs.Gear), ("Heart", Signs.Heart), ("Lock", Signs.Lock), ("watch_video|Video", Signs.Video), ("Calendar", Signs.Calendar),
         ("Mail", Signs.Mail), ("Bell", Signs.Bell), ("Portrait_Blank", Signs.Nobody), ("Icon_Chal_Collect", Treasure.Heap(Treasure.Coin, 4)),
         ("BoltBadge", Signs.Badge("8CF4F0", "1586A0", b => b.Flat(Path("M10,-46 L-30,6 L-5,6 L-14,46 L30,-12 L5,-12 L20,-46Z"), "FFFFFF"), 0.62f)),

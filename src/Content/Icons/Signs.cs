@@ -25,6 +25,7 @@ static class Signs
         Information = Cut(() => Union(Disc(0, -30, 9.5f), Thick(Path("M0,-8 L0,32"), 16))),
         Restart = Cut(() => Union(Thick(Path("M24,-17 C8,-37 -30,-28 -30,3 C-30,36 22,42 30,10"), 12), Path("M36,-38 L36,-4 L4,-9Z"))),
         Home = Cut(() => Union(Thick(Path("M-37,0 L0,-33 L37,0"), 12), Without(Box(-26, -10, 26, 36, 4), Box(-9, 10, 9, 40, 3)), Path("M-26,-8 L0,-32 L26,-8Z"))),
+        Share = Cut(() => Union(Thick(Path("M22,-24 L-22,0 L22,24"), 9), Union(Disc(24, -26, 14), Disc(-24, 0, 14), Disc(24, 26, 14)))),
         Sound = Cut(() => Union(Path("M-40,-13 L-24,-13 L-2,-33 L-2,33 L-24,13 L-40,13Z"), Thick(Path("M13,-14 C20,-6 20,6 13,14 M25,-27 C41,-12 41,12 25,27"), 8))),
         SoundOff = Cut(() => Union(Path("M-40,-13 L-24,-13 L-2,-33 L-2,33 L-24,13 L-40,13Z"), Thick(Path("M14,-13 L38,13 M38,-13 L14,13"), 9))),
         Music = Cut(() => Union(Oval(-20, 27, 15, 12), Oval(23, 19, 15, 12), Path("M-14,-28 L38,-40 L38,20 L28,20 L28,-22 L-5,-15 L-5,28 L-14,28Z"))),

@@ -100,6 +100,12 @@ public sealed class World : IDisposable
     /// <summary>Shows a page of the web outside the game, where the program can.</summary>
     public Action<Uri>? Browse { get; set; }
 
+    /// <summary>Saves a part of the next picture, in units of the interface, as a file, where the program can. Told whether that worked.</summary>
+    public Action<Box, string, Action<bool>>? Photograph { get; set; }
+
+    /// <summary>Gives a text to other programs, where the program can.</summary>
+    public Action<string>? CopyText { get; set; }
+
     /// <summary>Runs the quitting hooks; the program closes its window after the tick.</summary>
     public void Quit(bool restarts = false)
     {

@@ -10,6 +10,8 @@ public static class PlatformGameSettings
     /// <summary>The folder of pictures that mails and gifts name; it ends in "/".</summary>
     public static string ImageURL => Read(nameof(ImageURL));
     public static string AppStoreURL => Read(nameof(AppStoreURL));
+    /// <summary>What players say with a shared score, which takes the place of "{0}".</summary>
+    public static string TwitterMessage => Read(nameof(TwitterMessage));
     /// <summary>The game's own server.</summary>
     public static string RestURL => Read(nameof(RestURL));
     /// <summary>The server of the player's account: copies of his save, letters, sign-in calendar, gift codes.</summary>

@@ -114,7 +114,9 @@ public sealed class GameProfileData : Record
     [Key("PromoConfig")] public Dict PromoConfig = [];
     /// <summary>The last best score that the server knew, by character.</summary>
     [Key("CHSB")] public Dict CloudHighScoreBackup = [];
-    [Key("Support")] public Dict Support = [];
+    /// <summary>The player's open questions to customer support, by their numbers.</summary>
+    [Key("Support")] public Dictionary<string, ReimbursementData> Support = [];
+    [Key("GS", Merge = Merge.Deep)] public GameServicesData GameServices = new();
 
     // Goods and rewards on their way
     [Key("PDILDK")] public List<DuplicatedItem> PendingDuplicatedItemList = [];

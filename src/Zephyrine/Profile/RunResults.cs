@@ -32,6 +32,8 @@ public static class RunResults
         Book(Type.LongestDistance, inDistance);
         Book(Type.LongestDistanceNoCoins, run.DistanceForFirstCoin < 0 ? inDistance : run.DistanceForFirstCoin);
 
+        LeaderboardData.Configuration.Report(inScore, inDistance, inCoins, inUsedResurrection, inGameRegionID);
+
         if (inCoins > 0) player.AwardCurrency(RewardType.Coins, inCoins, Reason, inPostGameReward: true);
         if (inNetEarnedGems > 0) player.AwardCurrency(RewardType.Gems, inNetEarnedGems, Reason, inPostGameReward: true);
         player.gameCenterNeedsUpdate = true;

@@ -3,6 +3,9 @@ namespace Zephyrine;
 /// <summary>The kind of an offer.</summary>
 public enum DealDataType { Sale, Limited, Showcase, Normal }
 
+/// <summary>Places outside the store where a deal may show itself.</summary>
+public enum DealLocation { Title = 1, PostGame = 2 }
+
 /// <summary>How a link opens.</summary>
 public enum KorvexOSWebViewLinkType { InGame, InGameNav, External }
 
@@ -47,7 +50,7 @@ public sealed class DealData : Record
     [Key("LTP")] public KorvexOSWebViewLinkType LinkType = KorvexOSWebViewLinkType.External;
     [Key("LD")] public string LinkDesc = "";
     [Key("SLC")] public bool ShowLinkConfirmation;
-    /// <summary>1 for the title screen, 2 for the screen after a run; the store always shows it.</summary>
+    /// <summary>Joined <see cref="DealLocation"/>s; the store always shows it.</summary>
     [Key("DLM")] public int DisplayLocationMask;
     [Key("SD")] public DateTime StartDate;
     [Key("TD")] public DateTime TimerDate;

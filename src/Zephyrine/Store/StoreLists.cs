@@ -35,6 +35,10 @@ public static class StoreLists
            select item,
     ];
 
+    /// <summary>Offers that show themselves outside the store, too, and can be taken now.</summary>
+    public static IEnumerable<StoreItemInfo> GetDealStoreItemsForLocation(this ZPKorvexStoreManager store, DealLocation location) =>
+        store.GetDealStoreItems().Where(item => item.GetActiveDeal() is { } deal && (deal.DisplayLocationMask & (int)location) != 0 && !deal.ShouldDisableFromLimiter());
+
     /// <summary>Offers that the player has not seen yet, and free things that wait for him.</summary>
     public static int CountNews(this ZPKorvexStoreManager store) =>
         store.GetDealStoreItems().Count(static item => item.GetActiveDeal() is { } deal && (item.CostType == CostType.Free ? !deal.ShouldDisableFromLimiter() : !deal.HasSeenDeal));

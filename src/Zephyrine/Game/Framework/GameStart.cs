@@ -68,6 +68,7 @@ public static class GameStart
         ObjectivesManager.LoadFile();
         NewDailyChallengeManager.LoadFile();
         ChallengeManager.LoadFile();
+        LeaderboardData.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         ZPLoadingSplashScreenManager.Instance?.Initialize();

@@ -72,6 +72,7 @@ public sealed class PostGameState(ZPGameRunner game) : GameState(game)
             GameProfile.SharedInstance.UpdateStatsForSession(stats.Score, stats.CoinCountTotal, stats.GemCountTotal, 0, (int)stats.DistanceTraveled, stats.ResurrectsThisRun > 0, Stage.GameRegionID);
             PostGameInfo.Settle(GameProfile.GetActiveUserData(), Stage.GameRegionID);
             WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_PostGame");
+            Achievement.CheckAll();
         }
         PickupManager.Instance?.OnGameOver(GameProfile.GetActiveUserData());
         Game.ResetGame();

@@ -45,6 +45,7 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
         Tally.ShowMilestone();
         Tally.CheckHighScore(runner);
         Game.Goals.Update();
+        if (!Game.Tutorials.IsActive) Achievement.Watch(Tally.Stats);
         Stage.TrackMgr.Pacing?.UpdatePacing(metres);
         Stage.UpdateBackground();
         if (runner.IsDead) Game.MoveToState(Game.EndState);

@@ -39,6 +39,9 @@ public interface IUISystemController
     /// <summary>Shows a dialog of any kind.</summary>
     void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last) where T : Menu, new() { }
 
+    /// <summary>Tells of something reached, over whatever is open.</summary>
+    void DisplayObjective(ObjectiveProtoData goal) { }
+
     /// <summary>Keeps touches from the menus.</summary>
     void ShowFullScreenBlocker(bool inShow) { }
     /// <summary>A block of touches and of the way back that only the screen which took it can end.</summary>

@@ -32,6 +32,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
         else ui.PushAction(() => ui.Show(show), fromFront: turn == DialogTurn.First);
     }
 
+    public void DisplayObjective(ObjectiveProtoData goal) => ui.News.DisplayWithData(goal);
     public void ShowFullScreenBlocker(bool inShow) => ui.ShowFullScreenBlocker(inShow);
     public void EnableDisableInputByShowingBlockerScreen(bool inShow, string inScreenName, InputBlockType blockType) => ui.Block(inShow, inScreenName, blockType);
 }

@@ -28,6 +28,9 @@ public sealed class ZPUIManager : UIManager
     SceneObject _dialogs = null!, _blocker = null!, _wholeBlocker = null!;
     string? _blockOwner;
 
+    /// <summary>Cards that tell of something reached, above everything else.</summary>
+    public UGUIHudObjective News { get; private set; } = null!;
+
     /// <summary>While false no waiting dialog comes.</summary>
     public bool AllowDisplayDialog { get; set; } = true;
 
@@ -47,6 +50,7 @@ public sealed class ZPUIManager : UIManager
         _blocker = Blocker("Blocker");
         _dialogs = Kit.Node(Sheet, "Dialogs", Frame.Fill());
         _wholeBlocker = Blocker("WholeBlocker");
+        News = UGUIHudObjective.Create(Sheet, fromTop: true);
         WorldInfo.UISystemController = new UGUISystemController(this);
         ErrorHandler.Presenter = ShowError;
     }

@@ -28,6 +28,7 @@ public sealed class UGUIHUDController : IUIHUDController
     public void InitializeForRun()
     {
         HUD?.Clear();
+        HUD?.Rivals.Begin();
         SetPowerPercent(0);
         HUD?.Meter?.HideGlow();
         PrepareTutorial();

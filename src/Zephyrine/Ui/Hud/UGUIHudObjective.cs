@@ -3,24 +3,25 @@ namespace Zephyrine;
 /// <summary>A small card that reminds the player of a goal, and comes again when he has reached it. Several wait for each other.</summary>
 public sealed class UGUIHudObjective : Component
 {
-    /// <summary>Units that the card rises as it comes; seconds of its way and of its stay.</summary>
-    const float Rise = 100, MoveTime = 0.6f, Stay = 3;
-    const float Bottom = 26, Width = 430, Height = 112, MarkSize = 1.6f, MarkTime = 0.35f;
+    /// <summary>Units that the card moves as it comes; seconds of its way and of its stay.</summary>
+    const float Way = 100, MoveTime = 0.6f, Stay = 3;
+    const float Bottom = 26, Top = -10, Width = 430, Height = 112, MarkSize = 1.6f, MarkTime = 0.35f;
     const string DefaultTitle = "Challenge";
 
     readonly List<ObjectiveProtoData> _waiting = [];
     ObjectiveProtoData? _shown;
-    bool _isComplete;
+    bool _isComplete, _isAbove;
     SceneObject _card = null!, _mark = null!;
     Group _look = null!;
     Label _title = null!, _text = null!;
     Tween? _move;
 
-    public static UGUIHudObjective Create(SceneObject sheet) => Kit.Node(sheet, "Objective", Frame.Fill()).Add<UGUIHudObjective>();
+    /// <param name="fromTop">It comes from above, where menus have room.</param>
+    public static UGUIHudObjective Create(SceneObject sheet, bool fromTop = false) => Kit.Node(sheet, "Objective", Frame.Fill()).Add(new UGUIHudObjective { _isAbove = fromTop });
 
     protected override void Created()
     {
-        var plate = Kit.Picture(Object, "Plate_Parchment", Frame.At(Frame.Bottom, 0, Bottom, Width, Height), "Card");
+        var plate = Kit.Picture(Object, "Plate_Parchment", _isAbove ? Frame.At(Frame.Top, 0, Top, Width, Height) : Frame.At(Frame.Bottom, 0, Bottom, Width, Height), "Card");
         plate.CatchesTouches = false;
         _card = plate.Object;
         _look = _card.Add(new Group { CatchesTouches = false });
@@ -52,7 +53,7 @@ public sealed class UGUIHudObjective : Component
     {
         if (_isComplete)
         {
-            ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Actions.Celebrate();
+            if (!_isAbove) ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Actions.Celebrate();
             _mark.Active = true;
             Tween.To(this, MarkSize, 1, MarkTime, size => _mark.LocalScale = new(size)).With(Ease.OutBack);
         }
@@ -75,7 +76,7 @@ public sealed class UGUIHudObjective : Component
         void Set(float presence)
         {
             _look.Alpha = Math.Clamp(presence, 0, 1);
-            _card.Area!.Position = _card.Area.Position with { Y = Bottom - Rise * (1 - presence) };
+            _card.Area!.Position = _card.Area.Position with { Y = _isAbove ? Top + Way * (1 - presence) : Bottom - Way * (1 - presence) };
         }
     }
 

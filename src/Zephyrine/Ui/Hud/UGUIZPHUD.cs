@@ -15,6 +15,7 @@ public sealed class UGUIZPHUD : Component
     /// <summary>Null until a theme has come.</summary>
     public PowerMeter? Meter { get; private set; }
     public HudBanners Banners { get; private set; } = null!;
+    public LeaderboardSwapper Rivals { get; private set; } = null!;
     public Button PauseButton { get; private set; } = null!;
     public TutorialSkipButton TutorialSkip { get; private set; } = null!;
 
@@ -41,6 +42,7 @@ public sealed class UGUIZPHUD : Component
         Kit.Picture(sheet, "Icon_Gem", Frame.At(Frame.TopRight, -14, -84, 54, 54));
         _gems = Kit.Text(sheet, "", Frame.At(Frame.TopRight, -74, -88, 62, 46), 34, Kit.Light, Frame.Right, "Gems");
 
+        Rivals = LeaderboardSwapper.Create(sheet);
         // The theme draws the sign; this is where it is touched.
         var pause = Kit.Node(sheet, "Pause", Frame.At(Frame.TopLeft, 8, -8, 100, 100));
         PauseButton = pause.Add(new Button { Face = pause.Add(new Shade { Tint = Color.Clear }) });
@@ -110,6 +112,7 @@ public sealed class UGUIZPHUD : Component
         ShowDistance(0);
         _pop = 1;
         Banners.Clear();
+        Rivals.Clear();
         TutorialSkip.Hide();
     }
 
@@ -117,7 +120,9 @@ public sealed class UGUIZPHUD : Component
 
     public void ShowScore(int score)
     {
-        if (score != _lastScore) _score.Write(_lastScore = score, "#,##0");
+        if (score == _lastScore) return;
+        _score.Write(_lastScore = score, "#,##0");
+        Rivals.UpdateDeltaScore(score);
     }
 
     public void ShowCoins(int coins)

@@ -1,24 +1,41 @@
 namespace Zephyrine;
 
-/// <summary>The player among his rivals.</summary>
+/// <summary>The player among his rivals, by everything that is compared.</summary>
 [Menu("FE_Leaderboard")]
 public sealed class UGUILeaderboardScreen : ZPMenu
 {
-    const float Width = 656;
+    const float Width = 656, TabHeight = 76, TabTop = BarHeight + 14, ListTop = TabTop + TabHeight + 16, ListBottom = 210;
 
+    static readonly (LeaderboardKind Kind, string Text)[] _kinds =
+        [(LeaderboardKind.HighScore, "得分"), (LeaderboardKind.HighScoreNoResurrect, "一命"), (LeaderboardKind.DistanceRun, "距离"), (LeaderboardKind.CoinsCollected, "金币"), (LeaderboardKind.RegionHighScore, "本图")];
+
+    readonly Picture[] _tabs = new Picture[_kinds.Length];
     LeaderboardList _list = null!;
+    Label _news = null!;
 
     protected override string Title => "排行榜";
 
     protected override void Build(SceneObject page)
     {
-        _list = LeaderboardList.Create(Kit.Node(page, "List", new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, 30), new(Width, -BarHeight - 210))), Width);
+        _list = LeaderboardList.Create(Kit.Node(page, "List", new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, (ListBottom - ListTop) / 2), new(Width, -ListTop - ListBottom))), Width);
+        const float step = Width / 5;
+        foreach (var (i, (kind, text)) in _kinds.Index())
+            _tabs[i] = (Picture)Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, (i - 2) * step, -TabTop, step - 8, TabHeight), text, size: 36, clicked: () => Compare(kind), name: kind.ToString()).Face!;
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 126), "开始奔跑", size: 58, clicked: StartGame, name: "Play");
+        MenuButton.Create(page, Frame.At(Frame.Bottom, 274, 44, 126, 126), "UGUIPlayerProfileScreen", "Person", "我的");
+        _news = MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 44, 126, 126), "FE_Achievements", "Trophy", "成就")!;
     }
 
     public override void OnActive()
     {
         base.OnActive();
-        _list.Show(LocalLeaderboard.ReorderItems());
+        Compare(LeaderboardKind.HighScore);
+        Kit.SetBadge(_news, Achievement.All.Count(static achievement => achievement.Reached is not null));
+    }
+
+    void Compare(LeaderboardKind kind)
+    {
+        foreach (var (i, tab) in _tabs.Index()) tab.Sprite = Kit.Sprite(_kinds[i].Kind == kind ? "Button_Green" : "Button_Wood");
+        _list.Show(LocalLeaderboard.ReorderItems(kind, ZPWorldInfo.RunnerGame?.Stage.GameRegionID ?? 0));
     }
 }

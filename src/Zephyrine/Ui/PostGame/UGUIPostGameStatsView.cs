@@ -3,11 +3,11 @@ namespace Zephyrine;
 /// <summary>What the run brought in numbers, and the way back to the panels before.</summary>
 public sealed class UGUIPostGameStatsView : UGUIPostGameView
 {
-    const float Width = 656, Height = 370, RowHeight = 76, ButtonTop = -Height - 20;
+    const float Width = 656, Height = 370, RowHeight = 76, ButtonTop = -Height - 14, ButtonHeight = 126;
 
     [Live] public UGUIPostGameView? Objectives, Toaster;
 
-    Button _objectives = null!, _challenges = null!;
+    Button _objectives = null!, _challenges = null!, _brag = null!;
 
     public override void Build()
     {
@@ -27,18 +27,27 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
             Kit.Text(row.Object, text, Frame.At(Frame.Left, 92, 0, 200, 52), 36, Kit.Pale, Frame.Left);
             Kit.Text(row.Object, $"{value:#,##0}", Frame.At(Frame.Right, -24, 0, 290, 60), 46, Kit.Gold, Frame.Right, "Value");
         }
-        float step = Width / 3;
-        _objectives = Revisit("目标", "List", -step, () => Objectives);
-        Revisit("排行榜", "Trophy", 0, () => Toaster);
-        _challenges = Kit.Button(Object, "Button_Orange", Frame.At(Frame.Top, step, ButtonTop, step - 12, 92), "挑战", "Star", 36, () => WorldInfo.UISystemController?.PushMenu("FE_Challenges"), "Challenges");
+        _objectives = Below(0, "List", "目标", () => Revisit(Objectives));
+        Below(1, "Trophy", "排行榜", () => Revisit(Toaster));
+        _challenges = Below(2, "Star", "挑战", static () => WorldInfo.UISystemController?.PushMenu("FE_Challenges"));
+        // What was shown off once stays as it is.
+        _brag = Below(3, "Share", "炫耀", () => UIShareHelper.OnShareButtonClicked(run, isShared => _brag.IsInteractable = !isShared));
+        _brag.Object.Active = UIShareHelper.CanShare;
+        UGUIPostGameStoreButton.Create(Object, ButtonTop - ButtonHeight - 12);
 
-        Button Revisit(string text, string icon, float x, Func<UGUIPostGameView?> view) =>
-            Kit.Button(Object, "Button_Wood", Frame.At(Frame.Top, x, ButtonTop, step - 12, 92), text, icon, 36, () =>
-            {
-                if (view() is not { } next) return;
-                (NextView, next.NextView) = (next, this);
-                Disappear(Direction.Right);
-            }, text);
+        Button Below(int place, string icon, string text, Action clicked)
+        {
+            const float step = Width / 4;
+            MenuButton.Create(Object, Frame.At(Frame.Top, (place - 1.5f) * step, ButtonTop, step - 10, ButtonHeight), text, icon, text, clicked);
+            return Object.Find(text)!.Get<Button>()!;
+        }
+    }
+
+    void Revisit(UGUIPostGameView? next)
+    {
+        if (next is null) return;
+        (NextView, next.NextView) = (next, this);
+        Disappear(Direction.Right);
     }
 
     public override void Appear(Direction from)

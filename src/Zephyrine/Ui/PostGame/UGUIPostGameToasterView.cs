@@ -15,8 +15,10 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
         base.Appear(from);
         var rows = LocalLeaderboard.ReorderItems();
         var player = rows.Find(row => row.IsPlayer);
-        int best = ZPWorldInfo.RunnerGame?.Tally.LastGameStats.BestHighScore ?? 0, before = 1 + rows.Count(row => !row.IsPlayer && row.Score > best);
-        _toaster.Show(rows, _hasMovedOn ? player.Rank : Math.Max(before, player.Rank));
+        var run = ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new();
+        // A better record may have come from another copy of the save meanwhile: then this run was no climb.
+        bool hasClimbed = !_hasMovedOn && run.Score == player.Score && run.BestHighScore < run.Score;
+        _toaster.Show(rows, hasClimbed ? 1 + rows.Count(row => !row.IsPlayer && row.Score > run.BestHighScore) : player.Rank);
     }
 
     protected override void OnFlyinFinished()

@@ -20,15 +20,20 @@ public sealed class DealPage : StorePage
 
     void Show(StoreItemInfo item, DealData? deal)
     {
+        Tell(Card(item.ProductId), item, deal, "Deal_Store");
+        item.ProcessHasSeenDeal();
+    }
+
+    /// <summary>Lets a card make the offer.</summary>
+    internal static void Tell(WareCard card, StoreItemInfo item, DealData? deal, string location)
+    {
         var product = item.ProductData;
-        var card = Card(item.ProductId);
         string text = deal is { Description.Length: > 0 } ? deal.Description : product.Description;
         if (deal?.TimeLeft is { Ticks: > 0 } left) text += $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
         card.Tell(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName, deal is { Title.Length: > 0 } ? deal.Title : product.Title, text);
         bool isCheaper = int.TryParse(product.Price, out int before) & int.TryParse(item.Price, out int now) && now < before;
         card.WasPrice = isCheaper && deal is { UseStrikethrough: true } ? product.Price : "";
         card.Ribbon = isCheaper ? $"-{100 - 100 * now / before}%" : "";
-        Offer(card.Deed, item, "Deal_Store");
-        item.ProcessHasSeenDeal();
+        Offer(card.Deed, item, location);
     }
 }

@@ -1,0 +1,36 @@
+using Zephyrine;
+
+namespace Desktop;
+
+/// <summary>Rivals, achievements, sharing and customer support.</summary>
+static class BoardViews
+{
+    static IUISystemController Ui => MenuViews.Ui;
+
+    public static IEnumerable<View> All =>
+    [
+        .. from kind in Enum.GetNames<LeaderboardKind>()
+           select new View("board-" + kind.ToLowerInvariant(), content => MenuViews.Show(content, () => Ui.PushMenu("FE_Leaderboard"), () => MenuViews.Press(kind), Reach)),
+        new("board-achievements", content => MenuViews.Show(content, () => Ui.PushMenu("FE_Achievements"), before: Reach)),
+        new("board-news", content => MenuViews.Show(content, () => Ui.PushMenu("FE_Leaderboard"), () => KorvexGameServicesManager.ReportAchievement(Achievement.All[0]))),
+        new("board-brag", content => MenuViews.Show(content, Brag, before: Reach)),
+        new("board-bragged", content => MenuViews.Show(content, Brag, () =>
+        {
+            World.Current.Photograph = static (_, _, done) => done(true);
+            World.Current.Find<ZPUIManager>()!.ActiveDialog!.Object.Find("Save")!.Get<Button>()!.Press();
+        }, Reach)),
+        new("hud-rival", content => RunViews.Do(content, () => { }, 2)),
+        new("hud-rival-passed", content => RunViews.Do(content, () => ZPWorldInfo.RunnerGame!.Tally.AddScore(10_000), 0.3f)),
+        new("hud-rival-behind", content => RunViews.Do(content, () => ZPWorldInfo.RunnerGame!.Tally.AddScore(300_000), 2)),
+    ];
+
+    static void Brag() => UIShareHelper.OnShareButtonClicked(new() { Score = 128_450, DistanceTraveled = 4821, CoinCountTotal = 386 }, static _ => { });
+
+    /// <summary>A player who has played for a season.</summary>
+    static void Reach()
+    {
+        MenuViews.Collect();
+        GameProfile.SharedInstance.ProfileData.DaysSinceInstall = 40;
+        GameProfile.SharedInstance.UpdateStatsForSession(128_450, 386, 3, 0, 4_821, false, 0);
+    }
+}

@@ -1,0 +1,88 @@
+using Type = Zephyrine.GameStatsManager.Stats.Type;
+
+namespace Zephyrine;
+
+/// <summary>What a leaderboard compares.</summary>
+public enum LeaderboardKind { HighScore, HighScoreNoResurrect, DistanceRun, CoinsCollected, RegionHighScore }
+
+/// <summary>The names of the leaderboards, from a shipped file. Each is an object with one name for each kind of device.</summary>
+public sealed class LeaderboardData
+{
+    public const string FileName = "LeaderBoards.json", DeviceKey = "AND";
+    const string LogChannel = "Leaderboard Data";
+
+    /// <summary>The leaderboards of one region.</summary>
+    public readonly record struct RegionLeaderBoardConfig(int RegionId, string HighScoreId, string HighScoreNoResurrectId);
+
+    static readonly PerGame<LeaderboardData> _configuration = new(static () => new());
+
+    public static LeaderboardData Configuration => _configuration.Value;
+
+    public string HighScoreId = "", HighScoreNoResurrectId = "", DistanceRunId = "", CoinsCollectedId = "";
+    public List<RegionLeaderBoardConfig> RegionLeaderBoards = [];
+
+    public static void LoadFile()
+    {
+        string text = ShippedConfigManager.LoadConfigFile(FileName);
+        if (text.Length == 0) KorvexLog.Error(LogChannel, "No LeaderBoards.json exists");
+        else if (!Configuration.FromDict(Json.Read(text) as Dict ?? [])) KorvexAssert.Code("Leaderboards should always be loaded!", KorvexAssert.Type.Always);
+    }
+
+    /// <summary>The first missing name ends the general ones; regions are read all the same. False when anything was missing.</summary>
+    public bool FromDict(Dict dict)
+    {
+        bool isComplete = Take(dict, "HS", ref HighScoreId) && Take(dict, "HSNR", ref HighScoreNoResurrectId) && Take(dict, "DR", ref DistanceRunId) && Take(dict, "CC", ref CoinsCollectedId);
+        if (dict.GetValueOrDefault("RS") is not List<object?> regions) return false;
+        foreach (var region in regions.OfType<Dict>())
+        {
+            string score = "", oneLife = "";
+            if (region.ContainsKey("ID") && Take(region, "HS", ref score)) Take(region, "HSNR", ref oneLife);
+            RegionLeaderBoards.Add(new(Stored.Int(region.GetValueOrDefault("ID")), score, oneLife));
+        }
+        return isComplete;
+
+        static bool Take(Dict from, string key, ref string name)
+        {
+            if (from.GetValueOrDefault(key) is not Dict devices) return false;
+            name = devices.GetValueOrDefault(DeviceKey) as string ?? "";
+            return true;
+        }
+    }
+
+    public RegionLeaderBoardConfig? GetRegionLeaderBoardConfig(int inRegionId)
+    {
+        foreach (var region in RegionLeaderBoards)
+            if (region.RegionId == inRegionId) return region;
+        if (RegionLeaderBoards.Count > 0) KorvexLog.Error(LogChannel, "Region Id {0} does NOT have associated leader board IDs!", inRegionId);
+        return null;
+    }
+
+    /// <summary>Tells the leaderboards of a run that counts.</summary>
+    public void Report(int score, int distance, int coins, bool usedResurrection, int regionId)
+    {
+        var region = GetRegionLeaderBoardConfig(regionId) ?? new(regionId, "", "");
+        if (!usedResurrection)
+        {
+            KorvexGameServicesManager.ReportScore(score, HighScoreNoResurrectId);
+            KorvexGameServicesManager.ReportScore(score, region.HighScoreNoResurrectId);
+        }
+        KorvexGameServicesManager.ReportScore(score, region.HighScoreId);
+        KorvexGameServicesManager.ReportScore(score, HighScoreId);
+        KorvexGameServicesManager.ReportScore(distance, DistanceRunId);
+        KorvexGameServicesManager.ReportScore(coins, CoinsCollectedId);
+    }
+
+    /// <summary>The player's best result. His statistics know of runs before there were leaderboards, and after a merge they may know better ones.</summary>
+    public long GetBest(LeaderboardKind kind, int regionId)
+    {
+        var (name, stat) = kind switch
+        {
+            LeaderboardKind.HighScore => (HighScoreId, Type.HighScore),
+            LeaderboardKind.HighScoreNoResurrect => (HighScoreNoResurrectId, Type.HighScoreNoRessurection),
+            LeaderboardKind.DistanceRun => (DistanceRunId, Type.LongestDistance),
+            LeaderboardKind.CoinsCollected => (CoinsCollectedId, Type.HighCoinCount),
+            _ => (GetRegionLeaderBoardConfig(regionId)?.HighScoreId ?? "", Type.TotalStats),
+        };
+        return Math.Max(KorvexGameServicesManager.Data.Scores.GetValueOrDefault(name), GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(stat));
+    }
+}

@@ -1,0 +1,78 @@
+namespace Zephyrine;
+
+/// <summary>A row of the leaderboard.</summary>
+/// <param name="Rank">From 1.</param>
+public readonly record struct LeaderBoardItem(string Name, long Score, int Rank, bool IsPlayer);
+
+/// <summary>
+/// The leaderboard of this device: the rivals that the configuration names, and the player among them. The rivals practise,
+/// too: each beats himself every few days, by less and less.
+/// </summary>
+public static class LocalLeaderboard
+{
+    /// <summary>The player's name in the list.</summary>
+    public const string PlayerName = "You";
+    /// <summary>How much better a rival gets at most, and how many days he needs for the greater part of it.</summary>
+    const double MostGrowth = 0.6, GrowthDays = 90;
+    const int ShortestRest = 2, RestKinds = 6;
+
+    static List<DefaultLeaderboardData> Rivals => ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList;
+
+    /// <summary>By score, equal ones by name.</summary>
+    /// <param name="regionId">Where the leaderboard is one of a region.</param>
+    public static List<LeaderBoardItem> ReorderItems(LeaderboardKind kind = LeaderboardKind.HighScore, int regionId = 0)
+    {
+        var rivals = Rivals.Where(rival => rival.Name != PlayerName).Select(rival => (rival.Name, Score: ScoreOf(rival, kind, regionId)));
+        return [.. rivals.Append((Name: PlayerName, Score: LeaderboardData.Configuration.GetBest(kind, regionId))).OrderByDescending(row => row.Score).ThenBy(row => row.Name, StringComparer.Ordinal)
+            .Select((row, i) => new LeaderBoardItem(row.Name, row.Score, i + 1, row.Name == PlayerName))];
+    }
+
+    /// <summary>The leaderboard as the score of a run changes it.</summary>
+    /// <param name="keepsBest">The player's best run stays beside this one.</param>
+    public static List<LeaderBoardItem> PlaceRun(long score, bool keepsBest)
+    {
+        var rows = ReorderItems();
+        var best = rows.Find(row => row.IsPlayer);
+        if (best.Score == score) return rows;
+        rows[best.Rank - 1] = best with { IsPlayer = false };
+        if (!keepsBest || best.Score == 0) rows.RemoveAt(best.Rank - 1);
+        rows.Insert(rows.Count(row => row.Score > score), best with { Score = score });
+        return [.. rows.Select((row, i) => row with { Rank = i + 1 })];
+    }
+
+    /// <summary>The player's place.</summary>
+    public static int CurrentUserRank => ReorderItems().Find(row => row.IsPlayer).Rank;
+
+    /// <summary>How many rivals a score leaves behind.</summary>
+    public static int CountPassed(long score)
+    {
+        int passed = 0;
+        foreach (var rival in Rivals)
+            if (rival.Name != PlayerName && ScoreOf(rival, LeaderboardKind.HighScore, 0) <= score) passed++;
+        return passed;
+    }
+
+    /// <summary>Nobody is first where nobody else runs.</summary>
+    public static bool IsFirst(long score) => Rivals.Count > 0 && CountPassed(score) == Rivals.Count(static rival => rival.Name != PlayerName);
+
+    /// <summary>What the rival has reached by today. One who scores much also runs far; how much so is his own manner.</summary>
+    static long ScoreOf(DefaultLeaderboardData rival, LeaderboardKind kind, int regionId)
+    {
+        uint manner = 17;
+        foreach (char letter in rival.Name) manner = manner * 31 + letter;
+        int rest = ShortestRest + (int)(manner % RestKinds), lastBest = GameProfile.SharedInstance.ProfileData.DaysSinceInstall / rest * rest;
+        double score = rival.Score * (1 + MostGrowth * Share(0) * (1 - Math.Exp(-lastBest / GrowthDays)));
+        return (long)(kind switch
+        {
+            LeaderboardKind.HighScoreNoResurrect => score * (0.5 + 0.4 * Share(1)),
+            LeaderboardKind.DistanceRun => Metres(),
+            LeaderboardKind.CoinsCollected => Metres() * (0.06 + 0.08 * Share(2)),
+            LeaderboardKind.RegionHighScore => score * (0.15 + 0.8 * Share(3 + regionId)),
+            _ => score,
+        });
+
+        double Metres() => 2.2 * Math.Pow(score, 0.58) * (0.85 + 0.3 * Share(1));
+        // Fixed for each rival and use, as if drawn.
+        double Share(int use) => (manner + (uint)use * 2654435761u) % 1009 / 1009.0;
+    }
+}

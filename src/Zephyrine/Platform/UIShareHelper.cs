@@ -1,0 +1,45 @@
+namespace Zephyrine;
+
+/// <summary>Lets players show what they have reached: as a picture among their own, and as a text to go with it.</summary>
+public static class UIShareHelper
+{
+    const string LogChannel = nameof(UIShareHelper), Feature = "ZPSharing", UsualMessage = "我在《Zephyrine 2》里跑出了{0}分，你能超过我吗？";
+
+    public static bool CanShare => FeatureManager.IsFeatureEnabled(Feature);
+
+    /// <summary>Shows the card of a run, from which the player saves it.</summary>
+    /// <param name="finished">Told whether it was saved, when the card closes.</param>
+    public static void OnShareButtonClicked(GameStats run, Action<bool> finished)
+    {
+        if (!CanShare) return;
+        if (World.Current.Photograph is null)
+        {
+            ErrorHandler.ContinueError(ErrorHandler.SharingNotSupported);
+            return;
+        }
+        LogAnalyticEvent("Started");
+        WorldInfo.UISystemController?.Show<ScoreCardDialog>(card => card.Show(run, finished), DialogTurn.Now);
+    }
+
+    internal static void LogAnalyticEvent(string action) => Reports.Send("ShareScore", ("Action", action));
+
+    /// <summary>The text may be set from outside: one that cannot take a score is left out.</summary>
+    public static string GetFormattedMessage(int score)
+    {
+        string message = PlatformGameSettings.TwitterMessage is { Length: > 0 } set ? set : UsualMessage;
+        try { return $"{string.Format(System.Globalization.CultureInfo.InvariantCulture, message, score.ToString("#,##0"))} {PlatformGameSettings.AppStoreURL}".TrimEnd(); }
+        catch (FormatException fault)
+        {
+            KorvexLog.Error(LogChannel, "Exception:{0} caught in UIShareHelper.GetFormattedMessage when trying to format string:({1})", fault.Message, message);
+            return "";
+        }
+    }
+
+    /// <summary>A new file among the player's pictures, or with the game's own files where he has no such folder.</summary>
+    internal static string GetPathToImage()
+    {
+        string pictures = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
+        if (!Directory.Exists(pictures)) pictures = KorvexFileSystem.GetInternalPersistantDataPath();
+        return Path.Combine(pictures, $"Zephyrine2-{Time.LocalNow:yyyyMMdd-HHmmss}.png");
+    }
+}

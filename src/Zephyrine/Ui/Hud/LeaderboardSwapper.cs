@@ -1,0 +1,99 @@
+namespace Zephyrine;
+
+/// <summary>
+/// The rival whom the runner passes next, and by how many points. Once passed he makes way for the next one; behind the
+/// best of them stands the runner himself, with his lead.
+/// </summary>
+public sealed class LeaderboardSwapper : Component
+{
+    const float Width = 196, Height = 66, Shown = -10, Hidden = Width + 40;
+    const float ComeDelay = 1.5f, MoveTime = 0.35f, PassedStay = 0.5f, PassedSize = 1.35f;
+
+    /// <summary>The best one first.</summary>
+    readonly List<LeaderBoardItem> _rivals = [];
+    Picture _portrait = null!;
+    SceneObject _arrow = null!;
+    Label _gap = null!;
+    Area _plate = null!;
+    Tween? _move;
+    /// <summary>Below 0 when nobody is left ahead.</summary>
+    int _opponent;
+    int _score;
+    /// <summary>False while one rival gives way to the next.</summary>
+    bool _followsScore;
+
+    public static LeaderboardSwapper Create(SceneObject sheet)
+    {
+        var plate = Kit.Picture(sheet, "Plate_Counter", Frame.At(Frame.TopRight, Hidden, -150, Width, Height), "Rival");
+        plate.CatchesTouches = false;
+        var node = plate.Object;
+        var portrait = Kit.Picture(node, "HUDStockProfilePic", Frame.At(Frame.Right, -9, 0, Height - 16, Height - 16), "Portrait");
+        Kit.Picture(node, "SilverFrame", Frame.At(Frame.Right, -5, 0, Height - 8, Height - 8));
+        return node.Add(new LeaderboardSwapper
+        {
+            _plate = node.Area!, _portrait = portrait, _gap = Kit.Text(node, "", Frame.Fill(14, 6, Height + 4, 4), 32, Kit.Light, Frame.Right, "Gap"),
+            _arrow = Kit.Picture(node, "GreenArrow", Frame.At(Frame.Right, -Height / 2 + 14, -20, 34, 34)).Object,
+        });
+    }
+
+    /// <summary>A run begins.</summary>
+    public void Begin()
+    {
+        Clear();
+        if (!ConfigData.Latest<SocialLeaderboardConfigData>().IsEnabled || ZPWorldInfo.RunnerGame is { Tutorials.IsActive: true }) return;
+        _rivals.AddRange(LocalLeaderboard.ReorderItems().Where(static row => !row.IsPlayer));
+        if (_rivals.Count == 0) return;
+        Choose();
+        Slide(Hidden, Shown, Ease.OutBack).After(ComeDelay);
+    }
+
+    public void Clear()
+    {
+        _move?.Kill();
+        CancelDelay();
+        _rivals.Clear();
+        _score = 0;
+        _followsScore = false;
+        _plate.Position = _plate.Position with { X = Hidden };
+        _portrait.Object.LocalScale = Vector3.One;
+    }
+
+    public void UpdateDeltaScore(int score)
+    {
+        _score = score;
+        if (!_followsScore) return;
+        long ahead = _opponent < 0 ? score - _rivals[0].Score : _rivals[_opponent].Score - score;
+        if (_opponent < 0 || ahead > 0) _gap.Write(ahead, _opponent < 0 ? "+#,##0" : "#,##0");
+        else Pass();
+    }
+
+    /// <summary>Finds the next one ahead: a rich catch may have left several behind.</summary>
+    void Choose()
+    {
+        _opponent = _rivals.FindLastIndex(rival => rival.Score > _score);
+        _portrait.Sprite = Kit.Sprite(_opponent < 0 ? "You" : _rivals[_opponent].Name) ?? Kit.Sprite("HUDStockProfilePic");
+        _arrow.Active = false;
+        _followsScore = true;
+        UpdateDeltaScore(_score);
+    }
+
+    void Pass()
+    {
+        _followsScore = false;
+        _gap.Write(0);
+        _arrow.Active = true;
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cardFlip);
+        Tween.To(this, PassedSize, 1, MoveTime, size => _portrait.Object.LocalScale = new(size)).With(Ease.OutBack);
+        Slide(Shown, Hidden, Ease.InQuad).After(PassedStay).OnDone(() =>
+        {
+            Choose();
+            Slide(Hidden, Shown, Ease.OutBack);
+        });
+    }
+
+    Tween Slide(float from, float to, Ease ease)
+    {
+        _move?.Kill();
+        return _move = Tween.To(this, from, to, MoveTime, x => _plate.Position = _plate.Position with { X = x }).With(ease);
+    }
+}

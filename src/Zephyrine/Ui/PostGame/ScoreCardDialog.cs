@@ -1,0 +1,79 @@
+namespace Zephyrine;
+
+/// <summary>A run on a card that is good to look at, to be saved as a picture.</summary>
+public sealed class ScoreCardDialog : Dialog
+{
+    const float Width = 620, Height = 860, Sky = 400;
+
+    SceneObject _card = null!;
+    RemotePicture _runner = null!;
+    Label _score = null!, _facts = null!, _place = null!, _note = null!;
+    Button _save = null!;
+    Action<bool> _finished = static _ => { };
+    string? _path, _message;
+
+    public override Backdrop Backdrop => Backdrop.Blurred;
+
+    protected override void Build(SceneObject page)
+    {
+        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 110, Width, Height), "Card").Object;
+        var sky = Kit.Picture(_card, "Plate_Sky", Frame.Above(Sky, -26, 26), "Sky").Object;
+        sky.Add(new Mask());
+        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, -20, 620, 620));
+        _runner = RemotePicture.Create(sky, Frame.At(Frame.Bottom, 0, -8, 330, 330), "Runner");
+        Kit.Text(_card, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -34, 540, 84), 72, Kit.Gold);
+        _score = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 44, 560, 140), 132, Kit.Gold, name: "Score");
+        _facts = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 194, 560, 54), 42, Kit.Quiet, name: "Facts");
+        var ribbon = Kit.Picture(_card, "Card_Wood", Frame.At(Frame.Bottom, 0, 86, 480, 84), "Ribbon").Object;
+        Kit.Picture(ribbon, "Trophy", Frame.At(Frame.Left, 24, 2, 62, 62));
+        _place = Kit.Text(ribbon, "", Frame.Fill(96, 8, 24, 6), 42, Kit.Light, name: "Place");
+        Kit.Text(_card, "你能超过我吗？", Frame.At(Frame.Bottom, 0, 30, 500, 44), 32, Kit.Quiet);
+        _note = Kit.Text(page, "", Frame.At(Frame.Middle, 0, -372, 660, 76), 27, Kit.Light, name: "Note");
+        _note.Wraps = true;
+        Kit.Button(page, "Button_Wood", Frame.At(Frame.Middle, -160, -470, 290, 100), "关闭", size: 44, clicked: OnBackButtonPressed, name: "Close");
+        _save = Kit.Button(page, "Button_Green", Frame.At(Frame.Middle, 160, -470, 290, 100), "保存图片", size: 44, clicked: Save, name: "Save");
+    }
+
+    public void Show(GameStats run, Action<bool> finished)
+    {
+        (_finished, _path, _message) = (finished, null, UIShareHelper.GetFormattedMessage(run.Score));
+        _runner.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
+        _score.Text = run.Score.ToString("#,##0");
+        _facts.Text = $"{run.DistanceTraveled:#,##0}米  ·  {run.CoinCountTotal:#,##0}枚金币";
+        _place.Text = $"排行榜第{LocalLeaderboard.PlaceRun(run.Score, keepsBest: false).Find(static row => row.IsPlayer).Rank}名";
+        Tell("", "保存图片");
+        Show();
+    }
+
+    void Save()
+    {
+        if (_path is not null)
+        {
+            World.Current.Browse?.Invoke(new(_path));
+            return;
+        }
+        string path = UIShareHelper.GetPathToImage();
+        _save.IsInteractable = false;
+        World.Current.Photograph!(_card.Area!.WorldBox, path, isSaved =>
+        {
+            UIShareHelper.LogAnalyticEvent(isSaved ? "Succeeded" : "Failed");
+            _save.IsInteractable = true;
+            if (isSaved) _path = path;
+            if (isSaved && _message is { Length: > 0 } message) World.Current.CopyText?.Invoke(message);
+            Tell(isSaved ? $"图片已保存：{path}\n分享文字已复制，可以直接粘贴。" : "图片无法保存。请检查存储空间后再试。", isSaved ? "打开图片" : "再试一次");
+        });
+    }
+
+    void Tell(string note, string button)
+    {
+        _note.Text = note;
+        _save.Object.Below<Label>()!.Text = button;
+    }
+
+    public override void OnBackButtonPressed()
+    {
+        if (_path is null) UIShareHelper.LogAnalyticEvent("Cancelled");
+        _finished(_path is not null);
+        Hide();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Zephyrine;
+
+/// <summary>Makes the first offer of the store that is meant for the moment after a run. It goes when it was taken.</summary>
+public sealed class UGUIPostGameStoreButton : Component
+{
+    const float SecondsBetween = 1;
+
+    WareCard _card = null!;
+    float _since = SecondsBetween;
+
+    public static void Create(SceneObject view, float top)
+    {
+        var card = WareCard.Create(Kit.Node(view, "Deal", Frame.At(Frame.Top, 0, top, WareCard.Width, WareCard.Height)), "Offer");
+        card.Object.Active = false;
+        card.Object.Parent!.Add(new UGUIPostGameStoreButton { _card = card });
+    }
+
+    /// <summary>Offers run out while they are looked at.</summary>
+    protected override void Update()
+    {
+        if ((_since += Clock.Step) < SecondsBetween) return;
+        _since = 0;
+        var offer = ZPKorvexStoreManager.Instance.GetDealStoreItemsForLocation(DealLocation.PostGame).FirstOrDefault();
+        _card.Object.Active = offer is not null;
+        if (offer is not null) DealPage.Tell(_card, offer, offer.GetActiveDeal(), "PostGame");
+    }
+}

@@ -1,0 +1,115 @@
+using Type = Zephyrine.GameStatsManager.Stats.Type;
+
+namespace Zephyrine.Tests;
+
+public sealed class LeaderboardTests : IDisposable
+{
+    const string Names = """{"HS":{"IOS":"x","AND":"score"},"HSNR":{"AND":"life"},"DR":{"AND":"far"},"CC":{"AND":"coins"},"RS":[{"ID":2,"HS":{"AND":"score2"},"HSNR":{"AND":"life2"}},5,{"ID":2,"HS":{"AND":"other"}}]}""";
+
+    readonly World _game = new();
+    public void Dispose() => _game.Dispose();
+
+    static void Configure(string rivals) =>
+        Assert.True(new PromoFile().ProcessPromo($$"""1;SOCIAL_LEADERBOARD;{"E":true,"DE":false,"DLL":[{{rivals}}]}""" + "\n0;FeatureState;{\"FN\":\"ZPGameServices\"}"));
+
+    [Fact]
+    public void The_first_missing_name_ends_the_general_ones()
+    {
+        LeaderboardData whole = new(), part = new();
+        Assert.True(whole.FromDict((Dict)Json.Read(Names)!));
+        Assert.Equal(("score", "life", "far", "coins", "score2"), (whole.HighScoreId, whole.HighScoreNoResurrectId, whole.DistanceRunId, whole.CoinsCollectedId, whole.GetRegionLeaderBoardConfig(2)!.Value.HighScoreId));
+        Assert.False(part.FromDict((Dict)Json.Read(Names.Replace("\"HSNR\":{\"AND\":\"life\"},", ""))!));
+        Assert.Equal(("score", "", "", 2), (part.HighScoreId, part.HighScoreNoResurrectId, part.DistanceRunId, part.RegionLeaderBoards.Count));
+    }
+
+    [Fact]
+    public void Every_board_keeps_the_best_run_that_counts_for_it()
+    {
+        Configure("");
+        var boards = LeaderboardData.Configuration;
+        boards.FromDict((Dict)Json.Read(Names)!);
+        boards.Report(900, 80, 12, usedResurrection: true, regionId: 2);
+        boards.Report(500, 90, 7, usedResurrection: false, regionId: 2);
+        Assert.Equal("900 500 90 12 900", string.Join(' ', Enum.GetValues<LeaderboardKind>().Select(kind => boards.GetBest(kind, 2))));
+        Assert.Equal(0, boards.GetBest(LeaderboardKind.RegionHighScore, 7));
+    }
+
+    /// <summary>Whichever copy of a save joins the other, the better results and the earlier days stay.</summary>
+    [Fact]
+    public void No_record_is_lost_when_two_copies_join()
+    {
+        DateTime early = new(2026, 5, 1), late = new(2026, 6, 1);
+        GameProfileData Copy(long score, DateTime day, string own) => new() { GameServices = new() { Scores = { ["a"] = score, [own] = 1 }, Achievements = { ["x"] = day, [own] = late } } };
+        foreach (var (mine, theirs) in ((GameProfileData, GameProfileData)[])[(Copy(5, late, "m"), Copy(9, early, "t")), (Copy(9, early, "m"), Copy(5, late, "t"))])
+        {
+            GameProfileData stored = new();
+            stored.FromDict((Dict)Json.Read(Json.Write(theirs.ToDict()))!);
+            mine.ResolveConflicts(stored, inFileLocation: false);
+            Assert.Equal((9L, early, 3, 3), (mine.GameServices.Scores["a"], mine.GameServices.Achievements["x"], mine.GameServices.Scores.Count, mine.GameServices.Achievements.Count));
+        }
+    }
+
+    [Fact]
+    public void Rivals_grow_slowly_and_never_fall_back()
+    {
+        Configure("""{"NK":"Ann","SK":10000},{"NK":"Ben","SK":500}""");
+        var data = GameProfile.SharedInstance.ProfileData;
+        foreach (var kind in Enum.GetValues<LeaderboardKind>())
+        {
+            long first = 0, last = 0;
+            for (data.DaysSinceInstall = 0; data.DaysSinceInstall < 800; data.DaysSinceInstall++)
+            {
+                long now = LocalLeaderboard.ReorderItems(kind).Find(row => row.Name == "Ann").Score;
+                Assert.True(now >= last && (last == 0 || now <= last * 1.06));
+                if (first == 0) first = now;
+                last = now;
+            }
+            Assert.InRange(last, first + 1, first * 2);
+        }
+    }
+
+    [Fact]
+    public void The_next_rival_ahead_shows_how_far_he_is()
+    {
+        Configure("""{"NK":"Ann","SK":1000},{"NK":"Ben","SK":500},{"NK":"Cat","SK":100}""");
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, Type.HighScore, 700);
+        var sheet = Canvas.Create("hud").Object;
+        var rivals = LeaderboardSwapper.Create(sheet);
+        rivals.Begin();
+        var seen = new List<string>();
+        // Equal is passed; the next one comes only after a moment, and none of those left behind.
+        foreach (int score in (int[])[40, 100, 120, 600, 610, 1000, 1300])
+        {
+            rivals.UpdateDeltaScore(score);
+            seen.Add(sheet.Find("Gap")!.Get<Label>()!.Text);
+            if (score != 100) for (int i = 0; i < 120; i++) _game.Tick();
+        }
+        Assert.Equal(["60", "0", "0", "0", "390", "0", "+300"], seen);
+    }
+
+    [Fact]
+    public void An_achievement_is_reached_once()
+    {
+        Configure("");
+        Achievement far = Achievement.All[0];
+        for (int i = 0; i < Achievement.All.Length; i++) Achievement.Watch(new() { DistanceTraveled = far.Goal - 1 });
+        Assert.Null(far.Reached);
+        for (int i = 0; i < Achievement.All.Length; i++) Achievement.Watch(new() { DistanceTraveled = far.Goal });
+        var day = far.Reached;
+        Assert.NotNull(day);
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, Type.LongestDistance, far.Goal * 2);
+        Achievement.CheckAll();
+        Assert.Equal((day, far.Goal), (far.Reached, far.Progress));
+        Assert.Equal(Achievement.All.Length, Achievement.All.DistinctBy(a => a.Id).Count());
+    }
+
+    [Theory]
+    [InlineData("", "我在《Zephyrine 2》里跑出了12,345分，你能超过我吗？")]
+    [InlineData("{0}!", "12,345!")]
+    [InlineData("{0} {1}", "")]
+    public void A_shared_score_has_a_text(string set, string text)
+    {
+        if (set != "") _game.Settings.Set("TwitterMessage", set);
+        Assert.Equal(text, UIShareHelper.GetFormattedMessage(12_345));
+    }
+}
