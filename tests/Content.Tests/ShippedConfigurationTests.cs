@@ -31,7 +31,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
             Assert.True(isLoaded);
             Assert.Empty(complaints);
             Assert.Equal("梯田古道", ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(0, ""));
-            Assert.Equal((true, false), (FeatureManager.IsFeatureEnabled("SMUI"), FeatureManager.IsFeatureEnabled("ZPSharing")));
+            Assert.Equal((true, false), (FeatureManager.IsFeatureEnabled("SMUI"), FeatureManager.IsFeatureEnabled("DeviceConfig")));
             foreach (string? picture in (string?[])[ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(0)!.RegionSelectImage, ZPWorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(0),
                 .. CharacterManager.GetCharacterDataList().Select(c => c.BuildPortraitURL())])
                 Assert.True(KorvexWebTextureManager.LoadWebTexture(picture!, null), $"there is no picture {picture}");

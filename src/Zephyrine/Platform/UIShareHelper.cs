@@ -12,9 +12,10 @@ public static class UIShareHelper
     public static void OnShareButtonClicked(GameStats run, Action<bool> finished)
     {
         if (!CanShare) return;
-        if (World.Current.Photograph is null)
+        int refusal = !KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.Social) ? ErrorHandler.SharingNoConsent : World.Current.Photograph is null ? ErrorHandler.SharingNotSupported : 0;
+        if (refusal > 0)
         {
-            ErrorHandler.ContinueError(ErrorHandler.SharingNotSupported);
+            ErrorHandler.ContinueError(refusal);
             return;
         }
         LogAnalyticEvent("Started");
