@@ -36,6 +36,7 @@ static class PlayerLines
             ],
         },
         new PrivacyConfigData(),
+        new CrashlyticsCaptureConfigData { ActiveEvents = ["StartOfRun", "RunnerDeath", "EndOfRun", "QuitRun", "DialogOpen", "RewardOpen", "ButtonClicked", "BundleLoadFailed", "ApplicationPause", "ApplicationResume"] },
         new PrivacyFlowConfigData { InformReconsentEnabled = true, ShowUnderAgeInfo = true },
         new PromoConfigData { NoticeBoardSystemEnabled = true, CooldownOnInstallDuration = Day, GlobalCooldown = new() { Type = CooldownType.Time, CooldownLength = TenMinutes } },
         new SocialLeaderboardConfigData

@@ -16,6 +16,8 @@ public static class PlatformGameSettings
     public static string RestURL => Read(nameof(RestURL));
     /// <summary>The server of the player's account: copies of his save, letters, sign-in calendar, gift codes.</summary>
     public static string PublisherURL => Read(nameof(PublisherURL));
+    /// <summary>Where the game tells what its players do, once they have agreed: see <see cref="AnalyticsServer"/>.</summary>
+    public static string AnalyticsURL => Read(nameof(AnalyticsURL));
     /// <summary>The secret that both sides sign with.</summary>
     internal static string PublisherKey => Read(nameof(PublisherKey));
     /// <summary>The player's name on that server; one name on several devices shares one save.</summary>

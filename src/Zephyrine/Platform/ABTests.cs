@@ -9,6 +9,20 @@ public static class ABTests
         public readonly Dictionary<int, int> Groups = [];
     }
 
+    /// <summary>Tells in which groups the player is.</summary>
+    public static void LogUserABTests()
+    {
+        if (!IsEnabled) return;
+        Reports.SetMetric("ab_id", GameProfile.GetActiveUserData().GetABGroupID());
+        string last = "";
+        foreach (var (test, group) in _state.Value.Groups)
+        {
+            Reports.Send("UserABTest", ("TestID", test), ("Description", _state.Value.Tests[test].Description), ("GroupID", group));
+            last = $"Test {test}, Group {group}";
+        }
+        Reports.SetAttribute("active_ab_info", last);
+    }
+
     static readonly PerGame<State> _state = new(() => new());
 
     static bool IsEnabled => ConfigData.Latest<ABTestSystemConfigData>().IsEnabled;

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zephyrine;
 
 /// <summary>Where the game tells what its players do. Analytics and crash reports listen, when there are any.</summary>
@@ -7,10 +9,10 @@ public sealed class Reports
 
     public static Reports Current => _current.Value;
 
-    /// <summary>Something happened: its name and what belongs to it.</summary>
+    /// <summary>Something happened: its name, one of <see cref="ZPEventNames"/>, and what belongs to it.</summary>
     public event Action<string, Dict>? Event;
     /// <summary>What is now true of the player.</summary>
-    public event Action<string, int>? Metric;
+    public event Action<string, string>? Property;
     /// <summary>Money came or went.</summary>
     public event Action<MoneyFlow>? Money;
 
@@ -24,5 +26,10 @@ public sealed class Reports
 
     public static void Book(MoneyFlow flow) => Current.Money?.Invoke(flow);
 
-    public static void SetMetric(string name, int value) => Current.Metric?.Invoke(name, value);
+    public static void SetMetric(string name, int value)
+    {
+        if (Current.Property is { } listeners) listeners(name, value.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public static void SetAttribute(string name, string value) => Current.Property?.Invoke(name, value);
 }

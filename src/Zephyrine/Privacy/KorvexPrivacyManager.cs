@@ -32,6 +32,9 @@ public sealed class KorvexPrivacyManager : Component
     /// <summary>Where the player is.</summary>
     public KorvexLocaleInfo Locale { get; set; } = KorvexLocaleInfo.OfDevice;
 
+    /// <summary>The player has answered: what was allowed may be forbidden now.</summary>
+    public event Action? Changed;
+
     KorvexPrivacyInfo Info => File.PrivacyInfo;
     static KorvexPrivacyConfigInfo Config => ConfigData.Latest<PrivacyConfigData>().PrivacyConfigInfo;
     static string FilePath => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), SaveFileName);
@@ -110,6 +113,7 @@ public sealed class KorvexPrivacyManager : Component
         (File.HasFinishedConsentFlow, File.ConsentCountryCode) = (true, Locale.Country_iso3);
         Save();
         PostConsentStateChange();
+        Changed?.Invoke();
     }
 
     void Save()

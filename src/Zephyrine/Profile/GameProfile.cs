@@ -190,6 +190,8 @@ public sealed class GameProfile : Component
         if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null) player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);
         player.FetchUnlockedPets();
         player.GiveFreePotionsOnFirstLaunch();
+        ABTests.LogUserABTests();
+        player.LogRank();
         if (ProfileData.HasOldPlayers) Serialize();
     }
 

@@ -51,6 +51,7 @@ public sealed class ZPPersistentData : Component
 
     protected override void PauseChanged(bool paused)
     {
+        Reports.Send(paused ? "ApplicationPause" : "ApplicationResume");
         if (!paused) return;
         if (_pending || _delayed) Save();
         GameProfile.SharedInstance.Keeper?.Finish();

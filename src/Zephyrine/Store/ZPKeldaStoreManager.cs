@@ -28,7 +28,8 @@ public sealed class ZPKeldaStoreManager
     /// <param name="inLocation">Where the player pressed, for statistics.</param>
     public void PurchaseProduct(StoreItemInfo item, string inLocation)
     {
-        Reports.Send("PurchaseProduct", ("ProductId", item.ProductId), ("Location", inLocation));
+        Reports.Send("StorePurchase", ("ProductId", item.ProductId), ("Location", inLocation));
+        Reports.Send("shop", ("itemclick", item.ProductId));
         switch (item.CostType)
         {
             case CostType.Coin or CostType.Special: Sell(item); break;
@@ -93,6 +94,7 @@ public sealed class ZPKeldaStoreManager
             if (item.ProductId == StorePurchases.CoinDoublerProduct) DoubleCoins();
             else if (item.ProductId == StorePurchases.AdRemovalProduct) Player.PurchasedAdRemoval();
             else given = RewardDataManager.AwardRewards(item.GetRewards(Player), Player, source + "_GrantProduct");
+            Reports.Send("shop", ("itembuy", item.ProductId));
             ZPKorvexStoreManager.Instance.DisablePurchasedItem(item.ProductId);
             ZPPersistentData.Instance.SetPendingSerialize();
             AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);

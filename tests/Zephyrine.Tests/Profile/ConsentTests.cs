@@ -187,4 +187,21 @@ public sealed class ConsentTests : IDisposable
         Assert.False(Begin());
         Assert.Equal(7, PrivacyManager.Instance.Texts.Version);
     }
+
+    [Fact]
+    public void The_privacy_server_is_told_until_it_takes_the_answers()
+    {
+        using var server = new PostBox("500 Busy", "200 OK");
+        Start("de_DE", lines: $$"""0;PrivacyConfig;{"CFV":1,"HS":"http","PD":"{{server.Host}}","RD":0.1}""");
+        Begin();
+        Press("GivesConsent", "Next", "GivesConsent");
+        Refuse(Ads);
+        Press("Next");
+        server.Await(_world, 2);
+        Tick();
+        Assert.Contains("&ag=1&an=-1&ad=0&gs=1&c=-1&s=-1&so=-1&iap=-1", server.Received[1]);
+        Assert.StartsWith("POST /privacy/consent", server.Received[1]);
+        for (int i = 0; i < 200 && Keeper.File.LastChangePostedTimestamp == 0; i++, Thread.Sleep(5)) Tick(1);
+        Assert.Equal(Keeper.File.PrivacyInfo.Timestamp, Keeper.File.LastChangePostedTimestamp);
+    }
 }

@@ -45,7 +45,11 @@ public sealed class ClassicStore : ZP1_BasePanel
     {
         var records = ZP1_RecordManager.Instance;
         if (ZP1_RecordManager.CharacterOf(item) is { } character && records.LevelOf(item) > 0) records.SetActiveCharacter(character);
-        else if (records.Buy(item)) ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.cashRegister);
+        else if (records.Buy(item))
+        {
+            Reports.Send("ItemStroe", (item.ToString(), records.LevelOf(item)));
+            ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.cashRegister);
+        }
         ClassicInterface.Instance!.Store.Refresh();
     }
 

@@ -67,6 +67,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
 
     void RunAgainClicked()
     {
+        Reports.Send("gameEnd", ("PlayAgain", ""));
         HideAll();
         Controller.RestartGame();
         Controller.GameStart();
@@ -74,6 +75,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
 
     void MainMenuClicked()
     {
+        Reports.Send("gameEnd", ("menu", ""));
         HideAll();
         Controller.SnapMainMenu();
     }

@@ -10,6 +10,7 @@ public static class PromoReaders
     static readonly Action<PromoFile>[] _before =
     [
         ABTests.InitializeConfig,
+        ZPEventNames.InitializeConfig,
         file => ZPWorldInfo.RegionMgr.InitializeConfig(file),
         FeatureManager.InitializeConfig,
         KorvexWebTextureManager.InitializeConfig,

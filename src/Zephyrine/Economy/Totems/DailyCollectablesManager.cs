@@ -103,7 +103,7 @@ public sealed class DailyCollectablesManager : ITotems
         player.DCTotemBuffActivatedTime = _buffStart;
         TotemsCollectedInaRun = 0;
         ZPPersistentData.Instance.SetPendingSerialize();
-        if (!wasComplete && player.TotalTotemsCollectedInaDay >= TotemsForDay) Reports.Send("DCCompleted", ("Totem", player.DCPickedTotemData.totemTitle), ("PlayerLevel", player.GetCurrentRank()));
+        if (!wasComplete && player.TotalTotemsCollectedInaDay >= TotemsForDay) Reports.Send("DailyCollectable_Completed", ("PerkName", player.DCPickedGroupData.buffType.ToString()));
     }
 
     // The buff

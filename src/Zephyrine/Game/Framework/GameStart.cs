@@ -63,6 +63,7 @@ public static class GameStart
         BetaSettings.DeleteOtherBetas();
         ShippedConfigManager.UnpackConfigFiles();
         ShippedConfigManager.CheckForErrors();
+        ZPAnalytics.Initialize();
         PowerStore.LoadFile();
         ArtifactStore.LoadFile();
         ObjectivesManager.LoadFile();

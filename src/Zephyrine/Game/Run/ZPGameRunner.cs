@@ -182,6 +182,7 @@ public sealed class ZPGameRunner : GameController
         PotionsManager.Instance.PrepareForRun();
         Goals.Begin(GameProfile.GetActiveUserData());
         GameStarted?.Invoke();
+        RunReports.SendStart();
         Stage.ShowRelic(false);
         InputMgr?.ClearInput();
         MoveToState(IntroState);
@@ -304,6 +305,7 @@ public sealed class ZPGameRunner : GameController
         _skipCountdown = ShouldForceSkipCountDownOnContinue?.Invoke() ?? false;
         GameOver?.Invoke();
         PotionsManager.Instance.OnGameOver();
+        if (!revived) RunReports.SendDeath(this);
         int offered = Stage.Settings.SaveMeCount;
         if (revived) MoveToState(ContinueState);
         else if ((offered < 0 || offered > Tally.Stats.ResurrectsThisRun) && WorldInfo.UISystemController is { } ui) ui.PushMenu("IG_SaveMe");
@@ -353,6 +355,7 @@ public sealed class ZPGameRunner : GameController
     {
         PotionsManager.Instance.OnPotionDeactivated();
         PotionsManager.Instance.LogPotionsUsedEventForEndofrun();
+        RunReports.SendEnd(this, quits: !inSave);
         DoRewards = inSave;
         if (inSave)
         {

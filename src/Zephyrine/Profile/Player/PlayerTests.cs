@@ -1,4 +1,3 @@
-using System.Globalization;
 using Type = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine;
@@ -12,7 +11,7 @@ public static class PlayerTests
     public static int GetABGroupID(this PlayerStats player)
     {
         if (player.DrawnABGroup == -1)
-            player.DrawnABGroup = int.Parse(KorvexSystemUtilities.GetVendorID()[..DigitsForGroup], NumberStyles.HexNumber, CultureInfo.InvariantCulture) % Groups;
+            player.DrawnABGroup = KorvexEncodingHelper.ConvertHexStringToInt(KorvexSystemUtilities.GetVendorID(), DigitsForGroup) % Groups;
         return player.DrawnABGroup;
     }
 
@@ -22,9 +21,9 @@ public static class PlayerTests
         string id = KorvexSystemUtilities.GetVendorID();
         if (player.hashID == id) return id;
         bool isFirst = string.IsNullOrEmpty(player.hashID);
-        if (!isFirst) Reports.Send("Migrate", ("o", player.hashID), ("n", id));
+        // The numbers themselves would tell who plays.
+        if (!isFirst) Reports.Send("Migrate");
         player.hashID = id;
-        KorvexLog.Log(PlayerStats.LogChannel, isFirst ? "GetHash {0}" : "UpdatedHash {0}", id);
         return id;
     }
 

@@ -57,6 +57,7 @@ public static class ChallengeManager
             rewards.Add(reward);
             GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesTotal);
             Reports.Send("WeeklyChallengeComplete", ("Id", challenge.ID));
+            Reports.Send("weekchallenge", ("weekchallengedone", $"{challenge.ID},{challenge.DescriptionPreEarned}"));
         }
         if (completed.Count > 0 && player.WeeklyChallengesActive.TrueForAll(c => c.Awarded)) GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesAllTotal);
         return rewards;

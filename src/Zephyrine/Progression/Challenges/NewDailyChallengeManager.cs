@@ -156,6 +156,8 @@ public static class NewDailyChallengeManager
         {
             GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesConsecutive);
             GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesTotal);
+            Reports.Send("Missions_Complete", ("MissionCompletedID", challenge.ID));
+            Reports.Send("daychallenge", ("daychallengedone", $"{challenge.ID},{challenge.Title}"));
             Reports.Send("DailyChallengeComplete", ("Id", challenge.ID), ("PlayerLevel", player.GetCurrentRank()), ("Map", ZPWorldInfo.RegionMgr.GetRegionNameByID(player.LastPlayedRegion, "")));
         }
         var rewards = RewardDataManager.AwardRewards(earned.Select(MarkAsOurs), player, "DC_CompletedRewards", inPostGameReward: true);

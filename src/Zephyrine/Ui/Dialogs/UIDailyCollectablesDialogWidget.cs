@@ -31,6 +31,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     public void ShowDialog()
     {
         Show();
+        Reports.Send("totems", ("totemsclick", ""));
         if (_view.Show(Totems.Model) is { } totem)
         {
             // What makes it seen from afar on the road is too much from near.

@@ -118,6 +118,7 @@ public class UIManager : Component
     void Activate(Menu menu)
     {
         menu.OnActive();
+        Reports.Send(ZPEventNames.Screen, ("Name", menu.Object.Name));
         ActiveMenuChanged?.Invoke(menu);
     }
 

@@ -106,12 +106,14 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
 
     void Buy(int id)
     {
+        Reports.Send("RegionPurchaseAttemptFromMap", ("Region", Regions.GetRegionDisplayNameByID(id, "")));
         if (!Regions.CanAffordRegion(id))
         {
             UICurrencyWidget.OfferMore(Regions.GetRegionDisplayInfoByID(id)!.PurchaseCostType);
             return;
         }
         if (!Regions.Purchase(id)) return;
+        Reports.Send("map", ("unlockmap", $"{id},{Regions.GetRegionDisplayNameByID(id, "")}"));
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         Show(id);
     }
@@ -120,6 +122,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     void Travel(int id)
     {
         SetTravelling(true);
+        Reports.Send("map", ("usemap", $"{id},{Regions.GetRegionDisplayNameByID(id, "")}"));
         bool isNew = Regions.GetRegionSaveDataByID(id) is { DidLoadAtStartup: false };
         Stage?.LoadRegion(id, isNew ? RegionLoadType.FullIntro : RegionLoadType.TitleScreen);
         Show(id);

@@ -12,11 +12,17 @@ public sealed class NewsButtons : Component
     public static NewsButtons Create(SceneObject parent, Frame frame)
     {
         var buttons = Kit.Node(parent, "News", frame).Add<NewsButtons>();
-        buttons._mail = buttons.Add(0, 0, "Mail", "Mail", "邮箱", static () => WorldInfo.UISystemController?.Show<UIMailDialog>(d => d.ShowDialog(), DialogTurn.Now));
+        buttons._mail = buttons.Add(0, 0, "Mail", "Mail", "邮箱", OpenMail);
         buttons._sign = buttons.Add(0, 1, "SignIn", "Calendar", "签到", static () => WorldInfo.UISystemController?.Show<SevenSignUIDialog>(d => d.ShowDialog(), DialogTurn.Now));
         buttons._board = buttons.Add(1, 0, "NoticeBoard", "Bell", "公告", static () => WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Now));
         buttons.Look();
         return buttons;
+    }
+
+    static void OpenMail()
+    {
+        Reports.Send("mail", ("clickmail", ""));
+        WorldInfo.UISystemController?.Show<UIMailDialog>(d => d.ShowDialog(), DialogTurn.Now);
     }
 
     Label Add(int column, int row, string name, string icon, string text, Action clicked) =>

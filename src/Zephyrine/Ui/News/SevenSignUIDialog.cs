@@ -26,6 +26,12 @@ public sealed class SevenSignUIDialog : Dialog
         Kit.Button(_card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 72, 72), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
     }
 
+    public override void OnBackButtonPressed()
+    {
+        Reports.Send("SevenDayDialog", ("back", ""));
+        base.OnBackButtonPressed();
+    }
+
     public void ShowDialog()
     {
         if (Calendar.Activity is null) return;

@@ -28,7 +28,14 @@ public sealed class UIMailDialog : Dialog
     public void ShowDialog()
     {
         Show();
+        Reports.Send("IntoPage", ("邮箱页面", ""));
         ShowEmailListItem();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        Reports.Send("ExitPage", ("邮箱页面", ""));
     }
 
     /// <summary>From a letter back to all of them.</summary>

@@ -123,12 +123,14 @@ public sealed class UGUICharacterScreen : ZPMenu
 
     void Buy(CharacterData character)
     {
+        Reports.Send("character", ("clickunlockcharacter", character.CharacterId));
         if (!Player.CanAffordCharacter(character))
         {
             UICurrencyWidget.OfferMore(character.Price!.GetCostType());
             return;
         }
         Player.PurchaseCharacter(character, nameof(UGUICharacterScreen));
+        Reports.Send("character", ("unlockcharacter", $"{character.CharacterId},{character.DisplayName}"));
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         Choose(character.CharacterId);
     }

@@ -30,7 +30,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         for (int i = 0; i < all.Length; i++)
         {
             var (type, text, shelf) = all[i];
-            var button = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, (i - (all.Length - 1) / 2f) * step, TabTop, step - TabGap, TabHeight), text, size: 36, clicked: () => Open(type), name: type + "Tab");
+            var button = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, (i - (all.Length - 1) / 2f) * step, TabTop, step - TabGap, TabHeight), text, size: 36, clicked: () => OnTab(type), name: type + "Tab");
             Kit.Node(page, type.ToString(), Frame.Fill()).Add(shelf).Build(TabHeight - TabTop + 10);
             _tabs.Add(new(type, shelf, (Picture)button.Face!, Kit.Badge(button.Object)));
         }
@@ -72,6 +72,13 @@ public sealed class UGUIStoreScreen : ZPMenu
             StoreScreenConfigurationData = new(tab);
             ui.PushMenu("FE_Store");
         }
+    }
+
+    void OnTab(UGUITabType type)
+    {
+        Reports.Send("TabClicked", ("Source", type.ToString()));
+        Reports.Send("shop", ("shop", type.ToString()));
+        Open(type);
     }
 
     void Open(UGUITabType type)

@@ -5,10 +5,13 @@ public sealed class UIMenuDirectoryWidget : Component
 {
     const float Gap = 16;
 
-    static readonly (string Menu, string Icon, string Text)[] _ways =
+    /// <param name="Event">What the publisher counts when it is pressed, and under which name.</param>
+    readonly record struct Way(string Menu, string Icon, string Text, string Event, string Fact);
+
+    static readonly Way[] _ways =
     [
-        ("FE_Store", "Shop", "商店"), ("FE_CharacterSelect", "Person", "角色"), ("FE_RegionSelect", "Icon_MapGeneric", "地图"),
-        ("FE_Challenges", "Calendar", "挑战"), ("FE_Settings", "Gear", "设置"),
+        new("FE_Store", "Shop", "商店", "shop", "click"), new("FE_CharacterSelect", "Person", "角色", "character", "characterclick"), new("FE_RegionSelect", "Icon_MapGeneric", "地图", "map", "mapclick"),
+        new("FE_Challenges", "Calendar", "挑战", "map", "daychallenge"), new("FE_Settings", "Gear", "设置", "HomePage", "optioneUI"),
     ];
 
     /// <param name="frame">Its width holds all buttons.</param>
@@ -17,9 +20,15 @@ public sealed class UIMenuDirectoryWidget : Component
         var row = Kit.Node(parent, "Directory", frame);
         row.Add(new Layout { Columns = 0, Gap = new(Gap, 0), Align = Frame.Middle });
         Dictionary<string, Label> badges = [];
-        foreach (var (menu, icon, text) in _ways)
-            if (MenuButton.Create(row, Frame.At(Frame.Middle, 0, 0, MenuButton.Size, MenuButton.Size), menu, icon, text) is { } badge) badges[menu] = badge;
+        foreach (var way in _ways)
+            badges[way.Menu] = MenuButton.Create(row, Frame.At(Frame.Middle, 0, 0, MenuButton.Size, MenuButton.Size), way.Menu, way.Icon, way.Text, () => Go(way));
         return row.Add(new UIMenuDirectoryWidget { _badges = badges });
+    }
+
+    static void Go(Way way)
+    {
+        Reports.Send(way.Event, (way.Fact, ""));
+        WorldInfo.UISystemController?.PushMenu(way.Menu);
     }
 
     Dictionary<string, Label> _badges = null!;

@@ -1,0 +1,36 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Tells a server what was reported, some of it at a time and never during a run. The server gets
+/// <c>{"id":"...","version":"1.100.0.0","events":[...]}</c>; the id is a number of this installation that means nothing elsewhere.
+/// </summary>
+public sealed class AnalyticsServer : Component
+{
+    const float SecondsBetween = 10;
+    /// <summary>While the server does not answer, the oldest are forgotten.</summary>
+    const int MostWaiting = 500;
+
+    readonly List<object?> _waiting = [];
+    Steps? _sending;
+
+    public void Send(Dict entry)
+    {
+        if (_waiting.Count == MostWaiting) _waiting.RemoveAt(0);
+        _waiting.Add(entry);
+        if (_sending is not { IsDone: false }) _sending = Run(SendAll());
+    }
+
+    IEnumerator<Wait> SendAll()
+    {
+        while (_waiting.Count > 0)
+        {
+            yield return Wait.RealSeconds(SecondsBetween);
+            yield return Wait.Until(static () => ZPWorldInfo.RunnerGame is not { InProgress: true });
+            List<object?> sent = [.. _waiting];
+            using var job = new WebJob(PlatformGameSettings.AnalyticsURL, HttpMethod.Post,
+                WebJob.Json(new Dict { ["id"] = KorvexSystemUtilities.GetVendorID(), ["version"] = GameProfile.BuildVersion, ["events"] = sent }));
+            yield return Wait.Until(() => job.IsDone);
+            if (job.IsSuccess) _waiting.RemoveAll(sent.Contains);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+namespace Zephyrine.Tests;
+
+/// <summary>Who learns what the game reports.</summary>
+public sealed class AnalyticsTests : IDisposable
+{
+    readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("analytics");
+    readonly World _game;
+
+    public AnalyticsTests() => _game = new() { DataFolder = _folder.FullName };
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _folder.Delete(recursive: true);
+    }
+
+    string Read(string name)
+    {
+        string path = Path.Combine(_folder.FullName, name);
+        if (!File.Exists(path)) return "";
+        using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return reader.ReadToEnd();
+    }
+
+    /// <summary>What a developer's file holds of some events, by where the player is and what the configuration says.</summary>
+    [Theory]
+    [InlineData(1, "zh_CN", "", "StartOfRun TabClicked StartOfRun")]
+    [InlineData(0, "zh_CN", "", "")]
+    [InlineData(1, "de_DE", "", "")]
+    [InlineData(1, "zh_CN", """4;AnalyticEvents;{"E":["StartOfRun"],"D":["StartOfRun"]}""", "TabClicked")]
+    [InlineData(1, "zh_CN", """4;ManifestCapture;{"E":true,"AE":["TabClicked"]}""", "StartOfRun TabClicked Manifest StartOfRun")]
+    public void Events_are_written_for_developers_when_the_player_agrees(int wanted, string locale, string lines, string written)
+    {
+        _game.Settings.Set(EventLog.Setting, wanted);
+        KorvexPrivacyManager.GetInstance().Locale = KorvexLocaleInfo.FromSystem(locale);
+        GameProfile.SharedInstance.ProfileData.TrackManifestData = true;
+        ZPAnalytics.Initialize();
+        Assert.True(new PromoFile().ProcessPromo("0;FeatureState;{\"FN\":\"CF\"}\n" + lines));
+        Reports.Send("StartOfRun", ("CharacterId", 3));
+        Reports.Send("TabClicked", ("Source", "Deals"));
+        Reports.Send("SomethingElse");
+        Reports.Send("StartOfRun");
+        var events = Read(EventLog.FileName).Split('\n').Select(Json.Read).OfType<Dict>().Where(entry => entry.ContainsKey("e")).ToList();
+        Assert.Equal(written, string.Join(' ', events.Select(entry => entry["e"])));
+        Assert.DoesNotContain(KorvexSystemUtilities.GetVendorID(), Read(EventLog.FileName));
+        if (written.Contains("Manifest")) Assert.Equal("Deals", ((Dict)events[2]["p"]!)["Source"]);
+    }
+
+    [Fact]
+    public void Consent_begins_and_ends_the_writing()
+    {
+        _game.Settings.Set(EventLog.Setting, 1);
+        var privacy = KorvexPrivacyManager.GetInstance();
+        privacy.Locale = KorvexLocaleInfo.FromSystem("de_DE");
+        ZPAnalytics.Initialize();
+        foreach (bool isOfAge in (bool[])[true, false])
+        {
+            privacy.SetMainConsentFlowStates(isOfAge, []);
+            Reports.Send("TabClicked", ("Source", isOfAge));
+        }
+        Assert.Contains("{\"Source\":true}", Read(EventLog.FileName));
+        Assert.DoesNotContain("{\"Source\":false}", Read(EventLog.FileName));
+    }
+
+    [Fact]
+    public void A_server_gets_what_it_missed()
+    {
+        using var server = new PostBox("500 Busy", "200 OK");
+        _game.Settings.Set("AnalyticsURL", $"http://{server.Host}/events");
+        KorvexPrivacyManager.GetInstance().Locale = KorvexLocaleInfo.FromSystem("zh_CN");
+        ZPAnalytics.Initialize();
+        Reports.Send("TabClicked", ("Source", "first"));
+        server.Await(_game, 1);
+        Reports.Send("TabClicked", ("Source", "second"));
+        server.Await(_game, 2);
+        Assert.Contains("first", server.Received[1]);
+        Assert.Contains("second", server.Received[1]);
+    }
+
+    [Fact]
+    public void The_file_of_errors_tells_what_came_before()
+    {
+        Assert.True(new PromoFile().ProcessPromo("""4;CrashlyticEvent;{"AE":["StartOfRun"]}"""));
+        ExceptionHandler.Begin();
+        for (int i = 0; i < 25; i++) Reports.Send(ZPEventNames.Screen, ("Name", $"Page{i}"));
+        Reports.Send("StartOfRun", ("CharacterId", 3));
+        Reports.Send("TabClicked", ("Source", "Deals"));
+        Log.Error("it broke");
+        Log.Error("again");
+        var lines = Read(ExceptionHandler.FileName).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        Assert.Equal(3, lines.Length);
+        Assert.EndsWith("after " + string.Join(", ", Enumerable.Range(1, 24).Select(i => $"Page{i}")) + ", StartOfRun:", lines[0]);
+    }
+
+    [Theory]
+    [InlineData("https://a.org/cdn/Bundles/Android/2019/HD/chars/file", "https://a.org /cdn Bundles/Android/2019/HD chars")]
+    [InlineData("https://a.org/else/file", "https://a.org Invalid Bundle Path Invalid Bundle Path /else")]
+    [InlineData("/home/somebody/file", "")]
+    [InlineData(null, "")]
+    public void The_address_of_failed_content_is_told_in_parts(string? url, string parts) =>
+        Assert.Equal(parts, string.Join(' ', BundleReports.Describe(url).Select(part => part.Item2)));
+}
