@@ -94,7 +94,6 @@ static class RewardLines
                 ],
             },
         },
-        new ClipsConfigData { VideoClipRewardType = RewardType.Gems, VideoClipRewardAmount = 1 },
     ];
 
     public static ChestConfigData Chest(string id, string name, ContainerType look, params (int Weight, RewardData Reward)[] contents) =>

@@ -5,7 +5,6 @@ static class ChallengeList
 {
     /// <summary>Numbers stay what they are, for saves know the challenges by them: new kinds and steps go to the end.</summary>
     const int IdsPerKind = 10;
-    const int SkipPrice = 25;
     /// <summary>The easiest objective is what a run reminds of; the challenges of the day come behind it.</summary>
     const int Difficulty = 10_000;
 
@@ -34,6 +33,6 @@ static class ChallengeList
         {
             ID = kind.Number * IdsPerKind + step.Number, Difficulty = Difficulty + step.Number, Title = kind.Is.Title, DescriptionPreEarned = text, DescriptionEarned = "已" + text,
             ObjType = kind.Is.Counts, TimeType = kind.Is.Time, FilterType = kind.Is.Without, StatValue = step.Is.Target,
-            ObjectiveRewardData = new() { Type = RewardType.Coins, Value = step.Is.Coins }, SkipCost = new() { Cost = CostType.Coin, Value = SkipPrice },
+            ObjectiveRewardData = new() { Type = RewardType.Coins, Value = step.Is.Coins },
         };
 }

@@ -15,16 +15,17 @@ static class PictureLibrary
         Make("frost", 640, 448, canvas => PaintFrost(new(canvas, 640, 448, seed: 3))),
         Make("frost_token", TokenSize, TokenSize, canvas => PaintToken(canvas, PaintFrost)),
         Make("journey", JourneyMap.Width, JourneyMap.Height, canvas => new JourneyPainter(canvas).Paint()),
-        .. Runners.Portraits, .. Hats.Portraits, .. Pets.Portraits, .. Totems.Portraits,
+        .. SponsorPictures.All, .. Runners.Portraits, .. Hats.Portraits, .. Pets.Portraits, .. Totems.Portraits,
     ];
 
-    static Recipe Make(string name, int width, int height, Action<SKCanvas> paint)
+    /// <param name="more">Other sources that the picture is made from.</param>
+    internal static Recipe Make(string name, int width, int height, Action<SKCanvas> paint, params string[] more)
     {
         WebTextureBundleInfo info = new()
         {
             BundleName = name, TextureName = name + ".png", TextureWidth = width, TextureHeight = height, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
         };
-        return new(info, ["Content/Pictures", "Content/Icons", "Content/Modelling/Palette.cs", "Zephyrine/Ui/Map/JourneyMap.cs"], () =>
+        return new(info, ["Content/Pictures", "Content/Icons", "Content/Modelling/Palette.cs", "Zephyrine/Ui/Map/JourneyMap.cs", .. more], () =>
         {
             using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
             using var canvas = new SKCanvas(bitmap);

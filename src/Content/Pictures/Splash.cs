@@ -8,9 +8,6 @@ namespace Content;
 /// </summary>
 static class Splash
 {
-    /// <summary>How large somebody stands where on the road, in shares of the picture's height and width.</summary>
-    readonly record struct Place(float X, float Foot, float Size);
-
     /// <param name="Horizon">Where the road comes out of the mountains.</param>
     readonly record struct Composition(int Width, int Height, float Horizon, Place Rook, Place Leader, Place Second, Place Third);
 
@@ -27,13 +24,14 @@ static class Splash
         using var bitmap = new SKBitmap(new SKImageInfo(form.Width, form.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         PaintMountains(new(canvas, form.Width, form.Height, seed: 12), form);
-        var pack = Pose(Izodod.MakePack(), "Run01", 0.72f);
+        var cast = new Cast(canvas, form.Width, form.Height);
+        var pack = Cast.Pose(Izodod.MakePack(), "Run01", 0.72f);
         PutDust(canvas, form, form.Leader);
-        Put(canvas, form, form.Third, pack.Find("Third")!, -14, 6);
-        Put(canvas, form, form.Second, pack.Find("Second")!, 12, 6);
-        Put(canvas, form, form.Leader, pack.Find("Leader")!, -4, 6);
+        cast.Put(form.Third, pack.Find("Third")!, -14, 6);
+        cast.Put(form.Second, pack.Find("Second")!, 12, 6);
+        cast.Put(form.Leader, pack.Find("Leader")!, -4, 6);
         PutDust(canvas, form, form.Rook with { Foot = form.Rook.Foot - 0.03f });
-        Put(canvas, form, form.Rook, Pose(Runners.Finish(Rook.Build()), "Run", 0.9f), 20, 0);
+        cast.Put(form.Rook, Cast.Pose(Runners.Finish(Rook.Build()), "Run", 0.9f), 20, 0);
         canvas.Flush();
         using var file = bitmap.Encode(SKEncodedImageFormat.Jpeg, 92);
         return new() { Name = "splash", Width = form.Width, Height = form.Height, File = file.ToArray() };
@@ -59,27 +57,6 @@ static class Splash
             }
         }
         land.Mist(far + near * 0.16f, 0.05f, _haze with { A = 0.45f });
-    }
-
-    /// <summary>A living copy in one moment of a movement.</summary>
-    static SceneObject Pose(SceneObject template, string movement, float share)
-    {
-        var model = SceneObject.Instantiate(template);
-        var player = model.Get<AnimationPlayer>()!;
-        var clip = player[movement] ?? throw new InvalidDataException($"{template.Name} has no movement '{movement}'");
-        (clip.Enabled, clip.Weight, clip.Time) = (true, 1, share * clip.Length);
-        player.Sample();
-        return model;
-    }
-
-    static void Put(SKCanvas canvas, Composition form, Place place, SceneObject model, float turn, float pitch)
-    {
-        int size = (int)(place.Size * form.Height);
-        using var figure = SKImage.FromBitmap(Portrait.Paint(model, Space.FromAngles(pitch, turn, 0), size));
-        float x = place.X * form.Width, foot = place.Foot * form.Height;
-        using var shadow = new SKPaint { IsAntialias = true, Color = new(40, 26, 34, 110), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size * 0.02f) };
-        canvas.DrawOval(x, foot - size * 0.02f, size * 0.27f, size * 0.05f, shadow);
-        canvas.DrawImage(figure, x - size / 2f, foot - size, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     static void PutDust(SKCanvas canvas, Composition form, Place place)

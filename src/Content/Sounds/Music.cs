@@ -3,7 +3,7 @@ using static Content.Musician;
 
 namespace Content;
 
-/// <summary>The two pieces of the game. The calm one is a slow memory of the theme that drives the run.</summary>
+/// <summary>The two pieces of the game, of which the calm one is a slow memory of the theme that drives the run, and what sponsors like to hear.</summary>
 static class Music
 {
     const string Theme = """
@@ -148,6 +148,21 @@ static class Music
         score.Play(SecondFlute, 25, 28, "F4 - - - A4 - C5 - | C5 - - - A4 - - - | E5 - - C5 - - B4 - | A4 - - - E4 - - -", 0.45f);
 
         score.Play(Lute, 29, 32, "D4 - - - A4 - - - | C5 - A4 - - - - - | G4 - - - E4 - - - | D4 - - - - - - -", 0.5f);
+        return score.Record();
+    }
+
+    /// <summary>Ten seconds from a market stall, as long as a sponsor may speak.</summary>
+    public static Sound Jingle()
+    {
+        var score = new Score("Music/sponsor", 144, -17.5f, "DGCADD");
+        score.Play(Flute, 1, 6, "D5 . A4 . D5 E5 F5 . | G5 - F5 E5 D5 - B4 . | C5 . C5 D5 E5 - G5 . | A5 - G5 E5 C5 - A4 . | D5 F5 A5 . G5 E5 C5 . | D5 - - . A5 . D6 .");
+        score.Play(SecondLute, 1, 5, ". 8 . 10 . 8 . 5", 0.75f);
+        score.Play(Lute, 1, 6, "1 . 5 . 8 . 5 . | 1 . 5 . 8 5 3 5 | 1 . 5 . 8 . 5 . | 1 . 5 . 8 . 5 . | 1 5 8 5 1 5 8 5 | 8 - - . 5 . 8 .", 0.8f);
+        score.Play(Bass, 1, 6, "1 . . 5 1 . 5 . | 1 . . 5 1 . 5 . | 1 . . 5 1 . 5 . | 1 . . 5 1 . 5 . | 1 . 5 . 1 . 5 . | 1 - - . 5 . 1 .", 0.85f);
+        score.Play(Hands, 1, 5, "..x.x.x...x.x.xx", 0.85f);
+        score.Play(Shaker, 1, 5, "xoxoxoxoxoxoxoxo");
+        score.Play(Blocks, 1, 6, "X...x.......x.x. | ....x.......x... | X...x.......x.x. | ....x...x.x.x.x. | X.x.x.x.X.x.x.x. | X.......x...X...");
+        score.Play(Cymbal, 6, 6, "o...........x...", 0.6f);
         return score.Record();
     }
 }

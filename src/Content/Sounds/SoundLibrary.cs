@@ -18,7 +18,7 @@ public static class SoundLibrary
     /// <summary>All sounds and music, made side by side on all cores.</summary>
     public static IEnumerable<Sound> All()
     {
-        Func<Sound>[] all = [Music.Run, Music.Menu, .. Effects.Select<SoundRecipe, Func<Sound>>(e => () => Make(e))];
+        Func<Sound>[] all = [Music.Run, Music.Menu, Music.Jingle, .. Effects.Select<SoundRecipe, Func<Sound>>(e => () => Make(e))];
         return all.AsParallel().AsOrdered().Select(make => make());
     }
 

@@ -31,6 +31,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         .. EffectShow.All.Select((effect, i) => new View("effect-" + effect.Name, content => EffectShow.Show(content, i))),
         .. MenuViews.All,
         .. BoardViews.All,
+        .. AdViews.All,
         .. ClassicViews.All,
         new("letters", Pages.Letters),
         new("icons", Pages.Icons),

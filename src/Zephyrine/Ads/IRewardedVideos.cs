@@ -7,8 +7,9 @@ public enum VideoResult { Succeeded, Failed, Dismissed }
 public interface IRewardedVideos
 {
     /// <summary>One could begin at this place of the game now.</summary>
-    bool IsAvailable(string location) => false;
+    bool IsAvailable(string location);
 
-    /// <param name="finished">Called once, perhaps within this call.</param>
-    void Watch(string location, Action<VideoResult> finished) => finished(VideoResult.Failed);
+    /// <summary>Covers everything until it ends: nothing else has to be blocked.</summary>
+    /// <param name="finished">Called once, in a later tick, whatever happens.</param>
+    void Watch(string location, Action<VideoResult> finished);
 }

@@ -10,8 +10,7 @@ public sealed class PlayerServices
     public IScrollShop Scrolls = new NoScrollShop();
     public ITotems Totems = DailyCollectablesManager.Instance;
     public ZPAlertManager Alerts { get; } = new();
-    public IRewardedVideos Videos = new NoVideos();
+    public IRewardedVideos Videos = new AdManager_Reward();
 
     sealed class NoScrollShop : IScrollShop;
-    sealed class NoVideos : IRewardedVideos;
 }

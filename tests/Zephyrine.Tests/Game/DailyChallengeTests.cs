@@ -106,4 +106,28 @@ public sealed class DailyChallengeTests : IDisposable
         Assert.Equal(99, _player.NewChallengeActive[1].SkipCost.Value);
         Assert.Equal(3, _player.NewChallengeActive.Select(c => c.ObjType).Distinct().Count());
     }
+
+    /// <summary>Challenges without a price of their own cost gems, and at most one of them a video; six a day at most.</summary>
+    [Fact]
+    public void Some_challenges_are_skipped_for_a_video()
+    {
+        foreach (var challenge in NewDailyChallengeManager.Challenges) challenge.SkipCost = new() { Cost = CostType.None, Value = -1 };
+        int most = 0;
+        for (int day = 0; day < 40; day++, _now = _now.AddDays(1))
+        {
+            NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+            int watched = 0;
+            Assert.InRange(_player.NewChallengeActive.Count(c => c.SkipCost.Cost == CostType.Ad), 0, 1);
+            while (_player.NewChallengeActive.Find(c => c.SkipCost.Cost == CostType.Ad) is { } challenge)
+            {
+                Assert.True(NewDailyChallengeManager.ReplaceActiveChallenge(_player, challenge));
+                Assert.False(NewDailyChallengeManager.ReplaceActiveChallenge(_player, challenge));
+                watched++;
+            }
+            Assert.All(_player.NewChallengeActive, c => Assert.Equal((CostType.Special, 2), (c.SkipCost.Cost, c.SkipCost.Value)));
+            most = Math.Max(most, watched);
+        }
+        Assert.InRange(most, 2, 6);
+        Assert.Equal(0, _player.SpecialCurrencyCount);
+    }
 }

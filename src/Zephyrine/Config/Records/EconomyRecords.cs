@@ -70,7 +70,7 @@ public sealed class WeeklyRewardsConfigData : ConfigData
     [Key("FRLK")] public List<FeaturedRewardConfigData> FeaturedRewardsList = [];
 }
 
-/// <summary>The reward of one week.</summary>
+/// <summary>The reward of one week. Those without dates take turns, a week each.</summary>
 public sealed class FeaturedRewardConfigData : Record
 {
     [Key("FI", Always = true)] public int FeatureIndex = -1;

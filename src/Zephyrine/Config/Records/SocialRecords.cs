@@ -24,7 +24,7 @@ public sealed class SocialRewardsConfigData : ConfigData
     [Key("RT")] public string RewardTitle = "";
 }
 
-/// <summary>Rewards for watching videos between two dates.</summary>
+/// <summary>Rewards for watching a video on each day between two dates. Without dates it begins anew with every week.</summary>
 [Line("SOCIAL_WATCH_ADS", 1, 1239)]
 public sealed class SocialWatchAdsConfigData : ConfigData
 {

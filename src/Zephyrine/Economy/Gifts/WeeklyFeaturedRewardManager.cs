@@ -43,6 +43,9 @@ public static class WeeklyFeaturedRewardManager
     /// <summary>There is something to earn, and the player has not earned it.</summary>
     public static bool IsWeeklyFeaturedRewardAvailable => CurrentRewardData is { } feature && Time.Today < Progress.WeekEndDate && Progress.NumberOfAdsSeenForCurrentFeature < feature.NoOfAdsRequired;
 
+    /// <summary>It is time to hurry.</summary>
+    public static bool IsExpiring => Progress.WeekEndDate - Time.LocalNow < TimeSpan.FromHours(Config.ExpiryNotificationThresholdInHours);
+
     public static void UpdateAdSeenCountForWeeklyFeaturedRewardData()
     {
         if (!IsWeeklyFeaturedRewardAvailable) return;

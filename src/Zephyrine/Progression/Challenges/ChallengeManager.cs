@@ -29,6 +29,9 @@ public static class ChallengeManager
 
     public static string Write(IEnumerable<ChallengeProtoData> weekly) => Json.Write(SaveLoad.Save(new Definitions { WeeklyChallenges = [.. weekly] }.ToDict()));
 
+    /// <summary>Weeks since they are counted; each begins on a Sunday.</summary>
+    public static int Week => (Time.Today - _firstSunday).Days / DaysInAWeek;
+
     public static DateTime EndOfWeek => Time.Today.AddDays(DaysInAWeek - (int)Time.Today.DayOfWeek);
 
     /// <summary>Replaces the challenges of a past week.</summary>
@@ -37,8 +40,7 @@ public static class ChallengeManager
         var now = Time.LocalNow;
         int sets = WeeklyChallenges.Count / ChallengesPerWeek;
         if (sets == 0 || player.WeeklyChallengesActive is { Count: ChallengesPerWeek } active && active.TrueForAll(c => c.StartDate <= now && now < c.EndDate)) return;
-        int week = (Time.Today - _firstSunday).Days / DaysInAWeek;
-        player.WeeklyChallengesActive = [.. WeeklyChallenges.Skip(week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => (ChallengeProtoData)c.Copy())];
+        player.WeeklyChallengesActive = [.. WeeklyChallenges.Skip(Week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => (ChallengeProtoData)c.Copy())];
         foreach (var challenge in player.WeeklyChallengesActive) (challenge.StartDate, challenge.EndDate) = (EndOfWeek.AddDays(-DaysInAWeek), EndOfWeek);
         ZPPersistentData.Instance.SetPendingSerialize();
     }

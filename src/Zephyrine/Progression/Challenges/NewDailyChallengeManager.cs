@@ -10,6 +10,8 @@ public static class NewDailyChallengeManager
     public const int MaxChallengesCount = 3;
     /// <summary>Each skip in the same place costs so many times the one before, up to the highest price.</summary>
     const int SkipMultiplier = 2, HighestSkipCost = 99;
+    /// <summary>Gems for the first skip, and how many of a day's skips may cost a video instead.</summary>
+    const int MinGemsRequiredForSkip = 2, MaxAdLimitForSkip_OneDay = 6;
     const int MaxStars = 3, DaysToMegaChest = 5;
 
     static readonly PerGame<List<NewChallengeData>> _challenges = new(() => []);
@@ -47,9 +49,10 @@ public static class NewDailyChallengeManager
             Reports.Send("Missions_ChestOpen", ("MissionKeysLeft", player.MissionKeyCount));
             rewards = RewardDataManager.AwardRewards(GetTierReward(Math.Min(player.ChallengeStarCount, MaxStars)), player, "DCStarTierReward");
         }
-        player.ChallengeStarCount = 0;
+        player.ChallengeStarCount = player.NoOfTimesAdsCostTypeUsed = 0;
         var next = Draw(player);
         player.NewChallengeActive = [.. next.Select(Begin)];
+        DrawSkipCosts(player);
         player.ActiveDailyChallenegIds = [.. next.Select(c => c.ID)];
         player.LastNewChallengeUpdateDateLocal = Time.Today;
         ZPPersistentData.Instance.SetPendingSerialize();
@@ -114,17 +117,38 @@ public static class NewDailyChallengeManager
         if (player.UsedNewChallenges.Find(c => c.ID == challenge.ID) is { } known) known.Status = status;
     }
 
-    /// <summary>Takes the price and puts another challenge in the place of one; false changes nothing.</summary>
+    // Skipping
+
+    /// <summary>A challenge that names no price of its own is skipped for gems, and one of them for a video.</summary>
+    static void DrawSkipCosts(PlayerStats player)
+    {
+        bool hasVideo = false;
+        foreach (var challenge in player.NewChallengeActive)
+        {
+            if (challenge.SkipCost.Cost != CostType.None) continue;
+            challenge.SkipCost = DrawSkipCost(player, canBeVideo: !hasVideo);
+            hasVideo |= challenge.SkipCost.Cost == CostType.Ad;
+        }
+    }
+
+    static CostData DrawSkipCost(PlayerStats player, bool canBeVideo)
+    {
+        bool isVideo = canBeVideo && !player.IsAdRemovalPurchased() && player.NoOfTimesAdsCostTypeUsed < MaxAdLimitForSkip_OneDay && World.Current.Random.Next(2) == 0;
+        if (isVideo) player.NoOfTimesAdsCostTypeUsed++;
+        return new() { Cost = isVideo ? CostType.Ad : CostType.Special, Value = MinGemsRequiredForSkip };
+    }
+
+    /// <summary>Takes the price and puts another challenge in the place of one; false changes nothing. A video has been watched before.</summary>
     public static bool ReplaceActiveChallenge(PlayerStats player, NewChallengeData challenge)
     {
         int place = player.NewChallengeActive.IndexOf(challenge);
         var price = challenge.SkipCost;
-        int owned = price.Cost == CostType.Special ? player.SpecialCurrencyCount : player.CoinCount;
-        if (place < 0 || challenge.Awarded || price.Cost is not (CostType.Coin or CostType.Special) || owned < price.Value || Draw(player) is not { Count: > 0 } candidates) return false;
-        player.RemoveCurrency(price.Cost, price.Value, "SkippingChallenge");
+        bool canPay = price.Cost switch { CostType.Ad => true, CostType.Special => player.SpecialCurrencyCount >= price.Value, CostType.Coin => player.CoinCount >= price.Value, _ => false };
+        if (place < 0 || challenge.Awarded || !canPay || Draw(player) is not { Count: > 0 } candidates) return false;
+        if (price.Cost != CostType.Ad) player.RemoveCurrency(price.Cost, price.Value, "SkippingChallenge");
         Remember(player, challenge, ChallengeStatus.Skipped);
         var next = Begin(candidates[World.Current.Random.Next(candidates.Count)]);
-        next.SkipCost = new() { Cost = price.Cost, Value = Math.Min(price.Value * SkipMultiplier, HighestSkipCost) };
+        next.SkipCost = price.Cost == CostType.Ad ? DrawSkipCost(player, canBeVideo: true) : new() { Cost = price.Cost, Value = Math.Min(price.Value * SkipMultiplier, HighestSkipCost) };
         player.NewChallengeActive[place] = next;
         player.ActiveDailyChallenegIds = [.. player.NewChallengeActive.Select(c => c.ID)];
         GoalManager.FillCurrentGoals(player);

@@ -17,7 +17,7 @@ public sealed class GoalCard : Component
     Label _title = null!, _text = null!, _progress = null!, _amount = null!;
     Slider _bar = null!;
     SceneObject _mark = null!;
-    Button _skip = null!;
+    DeedButton _skip = null!;
     ObjectiveProtoData? _goal;
     Tween? _advance;
 
@@ -36,8 +36,7 @@ public sealed class GoalCard : Component
         card._reward = Kit.Picture(plate, "Icon_Coin", Frame.At(Frame.TopRight, -90, -22, 54, 54), "Reward");
         card._amount = Kit.Text(plate, "", Frame.At(Frame.TopRight, -18, -26, 70, 46), 34, Kit.Light, Frame.Left, name: "Amount");
         card._mark = Kit.Picture(plate, "Check", Frame.At(Frame.BottomRight, -48, 16, 66, 66), "Mark").Object;
-        card._skip = Kit.Button(plate, "Button_Orange", Frame.At(Frame.BottomRight, -16, 18, RewardWidth - 20, 62), "", size: 28, name: "Skip");
-        Kit.Text(card._skip.Object, "", Frame.Fill(8, 4, 8, 4), 30, Kit.Light, name: "Price");
+        card._skip = DeedButton.Create(plate, Frame.At(Frame.BottomRight, -16, 18, RewardWidth - 14, 64), 28, "Skip");
         return card;
     }
 
@@ -57,8 +56,14 @@ public sealed class GoalCard : Component
         _amount.Text = reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value : reward.Value.ToString();
         _mark.Active = isDone;
         _skip.Object.Active = !isDone && skip is not null;
-        _skip.Clicked = skip;
-        if (goal is NewChallengeData challenge) _skip.Object.Find("Price")!.Get<Label>()!.Text = $"换 {challenge.SkipCost.Value}";
+        if (goal is NewChallengeData { SkipCost: var price } && skip is not null) OfferSkip(price, skip);
+    }
+
+    void OfferSkip(CostData price, Action skip)
+    {
+        if (price.Cost != CostType.Ad) _skip.Offer("Button_Orange", $"换 {price.Value}", skip, UIUtilities.FindSpriteForCost(price.Cost));
+        else if (PlayerServices.Current.Videos.IsAvailable(UGUIChallengeScreen.Location)) _skip.Offer("Button_Blue", "换", skip, "Video");
+        else _skip.Object.Active = false;
     }
 
     float ShareOf(int value) => _goal is { StatValue: > 0 } goal ? Math.Clamp((float)value / goal.StatValue, 0, 1) : 0;

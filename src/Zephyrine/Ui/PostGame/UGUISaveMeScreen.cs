@@ -150,21 +150,13 @@ public sealed class UGUISaveMeScreen : ZPMenu
     {
         if (_isDecided) return;
         Report("VideoAd_SaveMe", 0);
-        if (GameProfile.GetActiveUserData().IsAdRemovalPurchased())
-        {
-            Finished(VideoResult.Succeeded);
-            return;
-        }
-        WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(true, Location, InputBlockType.BlockAllInput);
         Videos.Watch(Location, Finished);
     }
 
     void Finished(VideoResult result)
     {
-        WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(false, Location, InputBlockType.BlockAllInput);
         if (_isDecided) return;
-        if (result == VideoResult.Failed)
-            WorldInfo.UISystemController?.ShowDialog(new() { TitleText = "视频广告不可用", Messages = ["稍后再试!"], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton });
+        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
         if (result != VideoResult.Succeeded) return;
         DooberometerManager.Instance.SuccessfullyWatchedAdForDooberometer();
         Game.Tally.Stats.ResurrectsVideoAdThisRun++;

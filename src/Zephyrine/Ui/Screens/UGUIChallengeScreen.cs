@@ -4,6 +4,8 @@ namespace Zephyrine;
 [Menu("FE_Challenges")]
 public sealed class UGUIChallengeScreen : ZPMenu
 {
+    /// <summary>Names this place to the advertisements.</summary>
+    public const string Location = "UGUIChallengeScreen";
     const float Width = 656, TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, Top = TabTop - TabHeight - 16, Gap = 14;
     const int Stars = 3;
 
@@ -119,8 +121,22 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     void Skip(NewChallengeData challenge)
     {
-        if (NewDailyChallengeManager.ReplaceActiveChallenge(Player, challenge)) ShowDaily();
-        else UICurrencyWidget.OfferMore(CostType.Coin);
+        if (challenge.SkipCost.Cost != CostType.Ad)
+        {
+            if (!Replace(challenge)) UICurrencyWidget.OfferMore(challenge.SkipCost.Cost);
+        }
+        else PlayerServices.Current.Videos.Watch(Location, result =>
+        {
+            if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
+            else if (result == VideoResult.Succeeded) Replace(challenge);
+        });
+    }
+
+    bool Replace(NewChallengeData challenge)
+    {
+        bool isReplaced = NewDailyChallengeManager.ReplaceActiveChallenge(Player, challenge);
+        if (isReplaced) ShowDaily();
+        return isReplaced;
     }
 
     void ShowWeekly()

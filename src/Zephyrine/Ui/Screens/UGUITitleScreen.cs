@@ -5,6 +5,8 @@ namespace Zephyrine;
 public sealed class UGUITitleScreen : ZPMenu
 {
     const float SecondsToApproach = 1.1f, SideTop = -345, SideStep = 132;
+    /// <summary>That many buttons fit beside the runner; more of them shrink.</summary>
+    const int SidesThatFit = 5;
 
     static readonly (string Menu, string Icon, string Text)[] _sides =
         [("UGUICoinSet", "Icon_Coin", "金币"), ("FE_Leaderboard", "Trophy", "排行榜"), ("UGUIWatchAdsScreen", "Video", "免费奖励"), ("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼"), ("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴")];
@@ -13,6 +15,8 @@ public sealed class UGUITitleScreen : ZPMenu
     Label _best = null!;
     DailyPlate _daily = null!;
     TotemPlate _totem = null!;
+    SceneObject _sideColumn = null!;
+    Label _watchAds = null!, _weekly = null!;
     float _approach;
 
     public override Backdrop Backdrop => Backdrop.Clear;
@@ -27,12 +31,32 @@ public sealed class UGUITitleScreen : ZPMenu
         _daily = DailyPlate.Create(page, Frame.At(Frame.TopLeft, 14, SideTop, 176, 150));
         _totem = TotemPlate.Create(page, Frame.At(Frame.TopLeft, 14, SideTop - 166, 176, 168));
         NewsButtons.Create(page, Frame.At(Frame.TopLeft, 14, SideTop - 350, 2 * SideStep, 2 * SideStep));
-        int row = 0;
-        foreach (var (menu, icon, text) in _sides)
-            if (MenuButton.Create(page, Frame.At(Frame.TopRight, -14, SideTop - row * SideStep, MenuButton.Size, MenuButton.Size), menu, icon, text) is not null) row++;
-        MenuButton.Create(page, Frame.At(Frame.TopRight, -14, SideTop - row * SideStep, MenuButton.Size, MenuButton.Size), "Classic", "Relic", "经典模式", ClassicScene.Enter);
+        _sideColumn = Kit.Node(page, "Sides", Frame.At(Frame.TopRight, -14, SideTop, MenuButton.Size, SidesThatFit * SideStep));
+        _sideColumn.Add(new Layout { Gap = new(0, SideStep - MenuButton.Size), Align = Frame.Top });
+        var place = Frame.At(Frame.Top, 0, 0, MenuButton.Size, MenuButton.Size);
+        foreach (var (menu, icon, text) in _sides) MenuButton.Create(_sideColumn, place, menu, icon, text);
+        MenuButton.Create(_sideColumn, place, "Classic", "Relic", "经典模式", ClassicScene.Enter);
+        _watchAds = BadgeOf("UGUIWatchAdsScreen");
+        _weekly = BadgeOf("UGUIWeeklyRewardsAdScreen");
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
         UIMenuDirectoryWidget.Create(page, Frame.At(Frame.Bottom, 0, 34, 680, 120));
+    }
+
+    Label BadgeOf(string button) => _sideColumn.Find(button)!.Find("Badge")!.Below<Label>(inactive: true)!;
+
+    /// <summary>Prizes for watching are there only as long as one can be won.</summary>
+    void UpdateAdRewardsButtons()
+    {
+        Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
+        Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0);
+        int count = _sideColumn.Children.Count(static button => button.Active);
+        _sideColumn.LocalScale = new(MathF.Min(1, (float)SidesThatFit / count));
+
+        static void Show(Label badge, bool isOffered, int news)
+        {
+            badge.Object.Parent!.Parent!.Active = isOffered && AdManager.IsAdAvailable(AdType.Video);
+            Kit.SetBadge(badge, news);
+        }
     }
 
     public override void OnActive()
@@ -43,6 +67,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _player.Refresh();
         _daily.Refresh();
         _totem.Refresh();
+        UpdateAdRewardsButtons();
         RecordManager.Instance.AskForChoice();
         UIPromotionsDialogWidget.Offer();
         NewsButtons.Offer();

@@ -1,0 +1,24 @@
+namespace Content;
+
+/// <summary>What players get for listening to a sponsor. By itself none ever speaks: the service serves only those who ask.</summary>
+static class AdLines
+{
+    public static IEnumerable<ConfigData> All =>
+    [
+        WorldLines.Line<AdServiceConfigData>(new KorvexAdServiceInfo { ActiveService = AdService.Sigmob }),
+        new AdsConfigData { NumRunsBetweenAds = 3 },
+        new AdsPauseGameConfigData(),
+        new BannerAdConfigData(),
+        new AdsThresholdRAMConfigData { AdThresholdCheckEnabled = true, MinimumRAM = 1024 },
+        new ClipsConfigData { VideoClipRewardType = RewardType.Coins, VideoClipRewardAmount = 100 },
+        new PowerupChargeRewardedAdConfigData { IsEnabled = true },
+        new RewardedAdConfigData
+        {
+            AdRewardType = RewardedAdConfigData.RewardType.Map, GameplayRewardType = RewardedAdConfigData.GameplayType.Runs, RewardedAmtValue = 3, MapRewardedMaxMapOptIns = 3, RewardedMapID = FrostRegion.ID,
+            MapRewardedPostGameButton = true, MapRewardedMapScreenText = "看一段广告,先去跑几局!", MapRewardedMapScreenNoAdsText = "先去跑几局,不用付钱!",
+        },
+        new SocialWatchAdsConfigData { RewardTitle = "坚持到底!", RewardList = [Thing(RewardType.Pet, 2), Thing(RewardType.Attachment, 11), RewardLines.Gems(15)] },
+    ];
+
+    static RewardData Thing(RewardType type, int id) => new() { Type = type, Value = id };
+}

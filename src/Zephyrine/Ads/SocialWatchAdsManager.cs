@@ -1,0 +1,73 @@
+namespace Zephyrine;
+
+/// <summary>A prize for one video on each day of a stretch of days; missed days can be made up for. It is given on the last day.</summary>
+public static class SocialWatchAdsManager
+{
+    const int AlertID = -21, DaysInAWeek = 7;
+
+    static SocialWatchAdsConfigData Config => ConfigData.Latest<SocialWatchAdsConfigData>();
+    static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
+
+    /// <summary>Without dates of its own it goes from Sunday to Saturday.</summary>
+    static bool IsWeekly => Config.RewardList.Count > 0 && !KorvexDateTimeHelper.IsDateTimeValid(Config.EndDate);
+
+    static int LatestFeatureId => IsWeekly ? ChallengeManager.Week : Config.FeatureIndex;
+    static DateTime FeatureStartDate => IsWeekly ? ChallengeManager.EndOfWeek.AddDays(-DaysInAWeek) : Config.StartDate;
+    public static DateTime FeatureEndDate => IsWeekly ? ChallengeManager.EndOfWeek : Config.EndDate;
+
+    /// <summary>Videos that the prize takes: one for each day.</summary>
+    public static int MaxStreakCount => (FeatureEndDate - FeatureStartDate).Days;
+    public static int NoOfAdsWatched => (int)Math.Max(0, Profile.NoOfAdsWatched);
+
+    /// <summary>Those of past days and of today that have not been watched.</summary>
+    public static int Open => Math.Max(0, (int)Math.Ceiling(MaxStreakCount - (FeatureEndDate - Time.Today).TotalDays) + 1 - NoOfAdsWatched);
+
+    /// <summary>The first on the list that the player can use.</summary>
+    public static RewardData ActiveWatchAdRewardData => Config.RewardList.Find(static reward =>
+        (reward.Type != RewardType.Scroll || PlayerServices.Current.Scrolls.TakesScrolls) && !DuplicateItemManager.IsOwnedByPlayer(GameProfile.GetActiveUserData(), reward.Type, reward.Value)) ?? RewardData.CreateDefaultCoins();
+
+    /// <summary>The player may work towards the prize now. The first question about a new stretch ends the old one.</summary>
+    public static bool CanShow()
+    {
+        var now = Time.LocalNow;
+        bool isRunning = now > FeatureStartDate && now < FeatureEndDate;
+        if (!isRunning) ResetFeatureValues();
+        else if (Profile.WatchAdFeatureId != LatestFeatureId)
+        {
+            ResetFeatureValues();
+            (Profile.WatchAdsRewardDone, Profile.WatchAdFeatureId) = (false, LatestFeatureId);
+            (Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (MaxStreakCount, [ActiveWatchAdRewardData.Copy()]);
+            ZPPersistentData.Instance.SetPendingSerialize();
+        }
+        return isRunning && !Profile.WatchAdsRewardDone;
+    }
+
+    /// <summary>Who had watched everything and did not come to take his prize gets it now.</summary>
+    static void ResetFeatureValues()
+    {
+        if (Profile.PreviousWatchAdEventMaxStreakCount > 0 && Profile.PreviousWatchAdEventMaxStreakCount <= NoOfAdsWatched && !Profile.WatchAdsRewardDone)
+        {
+            RewardDataManager.AwardRewards(Profile.ExpectedWatchAdsRewards, GameProfile.GetActiveUserData(), "SocialWatchAdsRewards", inPostGameReward: true);
+            Profile.WatchAdsRewardDone = true;
+            ZPPersistentData.Instance.SetPendingSerialize();
+            if (FTUEManager.HasCompletedAllFTUEModules())
+                PlayerServices.Current.Alerts.AddAlert(new() { ID = AlertID, Title = "NEW REWARDS!", Message = "Rewards from your previous Watch Ads have been added to your Inventory.", PositiveButtonText = "Ok!" });
+        }
+        (Profile.NoOfAdsWatched, Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (0, 0, []);
+    }
+
+    public static void CountVideo()
+    {
+        Profile.NoOfAdsWatched = NoOfAdsWatched + 1;
+        ZPPersistentData.Instance.SetDelayedSerialize();
+    }
+
+    /// <summary>Before the last day nothing is given, and nothing is lost.</summary>
+    public static void ClaimReward()
+    {
+        if (Profile.WatchAdsRewardDone || NoOfAdsWatched < MaxStreakCount || FeatureEndDate - Time.Today > TimeSpan.FromDays(1)) return;
+        var reward = ActiveWatchAdRewardData;
+        (Profile.WatchAdsRewardDone, Profile.NoOfAdsWatched, Profile.ExpectedWatchAdsRewards) = (true, 0, []);
+        UGUIRewardDialogWidget.Award(Config.RewardTitle, [reward], "WatchAdsReward");
+    }
+}

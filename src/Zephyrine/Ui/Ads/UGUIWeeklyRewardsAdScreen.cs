@@ -1,0 +1,46 @@
+namespace Zephyrine;
+
+/// <summary>So many videos before the week ends, for the reward of the week.</summary>
+[Menu("UGUIWeeklyRewardsAdScreen")]
+public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
+{
+    public const string Location = "UGUIWeeklyRewardsAdScreen";
+
+    static int Required => WeeklyFeaturedRewardManager.CurrentRewardData?.NoOfAdsRequired ?? 0;
+
+    protected override string Title => "本周好礼";
+    protected override string Place => Location;
+
+    /// <summary>A reward that was paid counts one more than it takes.</summary>
+    protected override (int All, int Done, int Open) Progress
+    {
+        get
+        {
+            int seen = Math.Min(WeeklyFeaturedRewardManager.Progress.NumberOfAdsSeenForCurrentFeature, Required);
+            return (Required, seen, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable ? Required - seen : 0);
+        }
+    }
+
+    protected override RewardData? Prize => WeeklyFeaturedRewardManager.GetFeaturedRewardData();
+    protected override string TextOf(int mark) => "Ad\n" + mark;
+
+    protected override string Rule => $"这个星期看满 {Required} 段广告,它就是你的。";
+
+    protected override string TimeLeft =>
+        WeeklyFeaturedRewardManager.Progress.WeekEndDate - Time.LocalNow is { Ticks: > 0 } left ? "EXPIRES IN " + KorvexDateTimeHelper.GetCountDownString(left) : "";
+
+    protected override string HeadlineOf(RewardType prize) => prize switch
+    {
+        RewardType.Coins => "免费金币!",
+        RewardType.Gems => "免费钻石!",
+        RewardType.Character => "免费角色",
+        RewardType.Attachment => "免费帽子",
+        RewardType.Pet => "免费宠物",
+        RewardType.Potion => "观看广告",
+        RewardType.Scroll => "免费卷轴",
+        _ => "免费!",
+    };
+
+    protected override void Count() => WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
+    protected override void Claim() => WeeklyFeaturedRewardManager.ClaimRewards();
+}

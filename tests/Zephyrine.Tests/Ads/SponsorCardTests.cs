@@ -1,0 +1,123 @@
+namespace Zephyrine.Tests;
+
+public sealed class SponsorCardTests : BundleKit
+{
+    const int LongEnough = 13 * 60;
+
+    readonly ZPUIManager _ui;
+    readonly List<VideoResult> _results = [];
+
+    public SponsorCardTests()
+    {
+        ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService = AdService.Sigmob;
+        var node = SceneObject.Create("world");
+        node.Add<InputManager>();
+        _ui = node.Add<ZPUIManager>();
+    }
+
+    /// <summary>Brings all pictures, and lets the first one come.</summary>
+    void Paint()
+    {
+        WebTextureBundleInfo[] images = [.. ((string[])["shampoo", "noodles", "zipline", "insurance", "houses"]).Select(name =>
+            new WebTextureBundleInfo { BundleName = "sponsor_" + name, TextureName = $"sponsor_{name}.png", BundleVersion = 1, BundleLocation = AssetBundleLocation.Shipped })];
+        Assert.True(new PromoFile().ProcessPromo(string.Join('\n', images.Select(image => $"55;WbTxInfo;{Json.Write(image.ToDict())}"))));
+        foreach (var image in images) Put("shipped", image, Pack(new Texture { Name = image.BundleName, Width = 1, Height = 1 }));
+    }
+
+    void Watch() => PlayerServices.Current.Videos.Watch("test", _results.Add);
+
+    void Tick(int count)
+    {
+        for (int i = 0; i < count; i++) Game.Tick();
+    }
+
+    void Begin()
+    {
+        Paint();
+        Watch();
+        for (int i = 0; _ui.ActiveDialog!.Object.Find("Loading") is { ActiveInHierarchy: true }; i++)
+        {
+            Assert.True(i < 5000, "no picture came");
+            Thread.Sleep(1);
+            Game.Tick();
+        }
+    }
+
+    void Press(string button) => _ui.ActiveDialog!.Object.Find(button)!.Get<Button>()!.Press();
+
+    /// <summary>Whatever happens, there is one answer, it comes in a later tick, and nothing is left in the way.</summary>
+    [Theory]
+    [InlineData("", LongEnough, VideoResult.Succeeded)]
+    [InlineData("Take", 610, VideoResult.Succeeded)]
+    [InlineData("Close", 590, VideoResult.Dismissed)]
+    [InlineData("Close", 0, VideoResult.Dismissed)]
+    public void A_card_pays_only_who_stays_to_the_end(string button, int ticks, VideoResult result)
+    {
+        Begin();
+        Tick(ticks);
+        if (button != "")
+        {
+            Assert.Empty(_results);
+            Press(button);
+            Assert.Empty(_results);
+            Tick(2);
+        }
+        Assert.Equal([result], _results);
+        Assert.Null(_ui.ActiveDialog);
+        Assert.Equal(result == VideoResult.Succeeded ? 1 : 0, GameProfile.GetActiveUserData().TotalRVViewCount);
+        Watch();
+        Assert.NotNull(_ui.ActiveDialog);
+    }
+
+    [Theory]
+    [InlineData(AdService.Sigmob)]
+    [InlineData(AdService.DMAds)]
+    public void What_cannot_be_shown_fails_and_leaves_nothing_in_the_way(AdService service)
+    {
+        ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService = service;
+        Watch();
+        Assert.Empty(_results);
+        Tick(2);
+        Assert.Equal([VideoResult.Failed], _results);
+        Assert.Null(_ui.ActiveDialog);
+    }
+
+    [Fact]
+    public void Time_stands_while_nobody_looks_and_a_second_card_waits_for_no_one()
+    {
+        Begin();
+        Game.SetFocus(false);
+        Tick(LongEnough);
+        Watch();
+        Tick(2);
+        Assert.Equal([VideoResult.Failed], _results);
+        Game.SetFocus(true);
+        Tick(LongEnough);
+        Assert.Equal([VideoResult.Failed, VideoResult.Succeeded], _results);
+    }
+
+    /// <summary>There are no later ticks: the reward has to be in the last save.</summary>
+    [Theory]
+    [InlineData(610, VideoResult.Succeeded)]
+    [InlineData(300, VideoResult.Dismissed)]
+    public void Closing_the_window_takes_nothing_that_was_earned(int ticks, VideoResult result)
+    {
+        Begin();
+        Tick(ticks);
+        Game.Quit();
+        Assert.Equal([result], _results);
+    }
+
+    [Fact]
+    public void Who_bought_his_freedom_from_advertisements_watches_only_where_that_is_the_point()
+    {
+        GameProfile.GetActiveUserData().PurchasedAdRemoval();
+        Watch();
+        Assert.Null(_ui.ActiveDialog);
+        Tick(2);
+        Assert.Equal([VideoResult.Succeeded], _results);
+        Paint();
+        PlayerServices.Current.Videos.Watch(UIWatchAds.Location, _results.Add);
+        Assert.NotNull(_ui.ActiveDialog);
+    }
+}
