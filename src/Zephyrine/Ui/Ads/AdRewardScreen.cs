@@ -4,7 +4,8 @@ namespace Zephyrine;
 public abstract class AdRewardScreen : ZPMenu
 {
     const float Width = 656, Top = -ZPMenu.BarHeight - 20, PrizeHeight = 590, MarkWidth = 86, MarkHeight = 126, MarkGap = 8, MarkSeconds = 0.1f, IconSize = 290;
-    const int MarksInARow = 7;
+    /// <summary>More of them shrink.</summary>
+    const int MarksThatFit = 7;
 
     static readonly Lettering _doneText = Lettering.Plain(Color.Hex("12330A"));
 
@@ -44,7 +45,7 @@ public abstract class AdRewardScreen : ZPMenu
         _rays.CatchesTouches = false;
         _name = Kit.Text(card, "", Frame.Below(66, 22, 30), 46, Kit.Quiet, name: "Name");
         _row = Kit.Node(page, "Marks", Frame.At(Frame.Top, 0, Top - PrizeHeight - 26, Width, MarkHeight));
-        _row.Add(new Layout { Columns = MarksInARow, Gap = new(MarkGap), Align = Frame.Top, FitsHeight = true });
+        _row.Add(new Layout { Columns = 0, Gap = new(MarkGap), Align = Frame.Top, FitsHeight = true });
         _rule = Kit.Text(page, "", Frame.At(Frame.Top, 0, Top - PrizeHeight - MarkHeight - 44, Width, 50), 34, Kit.Pale, name: "Rule");
         _time = Kit.Text(page, "", Frame.At(Frame.Bottom, 0, 210, Width, 50), 36, Kit.Light, name: "Time");
         _watch = DeedButton.Create(page, Frame.At(Frame.Bottom, 0, 60, 500, 130), 56, "Watch");
@@ -84,6 +85,7 @@ public abstract class AdRewardScreen : ZPMenu
         _rule.Text = Rule;
         var (all, done, _) = Progress;
         while (_marks.Count < all) _marks.Add(MakeMark(_marks.Count + 1));
+        _row.LocalScale = new(MathF.Min(1, (float)MarksThatFit / Math.Max(1, all)));
         for (int i = 0; i < _marks.Count; i++)
         {
             _marks[i].Face.Object.Active = i < all;
