@@ -9,7 +9,7 @@ static class WorldLines
         .. Bundles<RegionBundleInfo>().Select(region => new RegionBundleConfigData { BundleInfo = region }),
         new RegionDisplayConfigData
         {
-            RegionID = 0, DisplayName = "梯田古道", RegionSelectImage = "terrace.png", IsRegionSelectImageShipped = true, PurchaseCostType = CostType.Free, LoadAtStartup = true,
+            RegionID = 0, DisplayName = "梯田古道", RegionSelectImage = "terrace.png", IsRegionSelectImageShipped = true, PurchaseCostType = CostType.Free,
             StorePurchaseDescription = "云雾之间的石板路",
         },
         new RegionDisplayConfigData

@@ -52,9 +52,21 @@ public sealed class ZPPersistentData : Component
     protected override void PauseChanged(bool paused)
     {
         Reports.Send(paused ? "ApplicationPause" : "ApplicationResume");
-        if (!paused) return;
+        if (!paused)
+        {
+            ComeBack();
+            return;
+        }
         if (_pending || _delayed) Save();
         GameProfile.SharedInstance.Keeper?.Finish();
+    }
+
+    /// <summary>Meanwhile a day may have passed, and another device may have played on.</summary>
+    void ComeBack()
+    {
+        if (ZPWorldInfo.RunnerGame is not { InProgress: false }) return;
+        GameProfile.GetActiveUserData().CheckForDailyStreakReset();
+        SetPendingCloudResolve(inSaveToCloud: true);
     }
 
     protected override void Quitting()

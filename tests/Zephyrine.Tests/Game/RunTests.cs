@@ -126,4 +126,29 @@ public class RunTests
         Assert.False(kit.Runner.Powers.IsAnyPowerActive());
         Assert.Empty(kit.Complaints);
     }
+
+    sealed class BrokenBundles : ITrackBundles
+    {
+        public bool IsLocal(TrackBundleInfo bundle) => true;
+        public void Load(TrackBundleInfo bundle, Action<float> progress, Action<SceneObject?> completed, Action<BundleLoadErrorType, string> failed) =>
+            failed(BundleLoadErrorType.DownloadCorrupt, "broken");
+        public void Unload(TrackBundleInfo bundle, bool withObjects) { }
+    }
+
+    [Fact]
+    public void A_first_region_that_fails_can_be_tried_again()
+    {
+        using var kit = new RunKit();
+        Action? again = null;
+        ErrorHandler.Presenter = report => again = report.Closed;
+        var (track, bundles) = (TrackSystem.Instance!, TrackSystem.Instance!.Bundles);
+        track.Bundles = new BrokenBundles();
+        kit.Game.Stage.LoadRegion(0, RegionLoadType.TitleScreen);
+        kit.Until(() => again is not null);
+        kit.Tick(60);
+        Assert.Null(kit.Game.ActiveGameState);
+        track.Bundles = bundles;
+        again!();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+    }
 }

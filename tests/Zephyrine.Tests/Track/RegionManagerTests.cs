@@ -111,6 +111,29 @@ public sealed class RegionManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_start_leads_to_a_region_not_seen_yet_then_to_the_last_one()
+    {
+        foreach (int id in (int[])[0, 3, 4, 5]) Add(id, set: d => (d.LoadAtStartup, d.MemoryRequirement) = (id is 3 or 5, id == 5 ? int.MaxValue : -1));
+        _regions.UnlockRegion(4);
+        _purse.LastPlayedRegion = 4;
+        Assert.Equal(4, Start());
+        _regions.UnlockRegion(3);
+        Assert.Equal(3, Start());
+        _regions.SaveData[3].DidLoadAtStartup = true;
+        Assert.Equal(4, Start());
+        Assert.Equal(0, Start(canFetch: false));
+        Assert.Equal(3, Start(isNewVersion: true));
+        _regions.SaveData[3].DidLoadAtStartup = true;
+        _regions.UnlockRegion(5);
+        Assert.Equal(0, Start());
+        _regions.SaveData[5].DidLoadAtStartup = true;
+        _purse.LastPlayedRegion = 99;
+        Assert.Equal(0, Start());
+
+        int Start(bool isNewVersion = false, bool canFetch = true) => _regions.ChooseStart(isNewVersion, _ => canFetch);
+    }
+
+    [Fact]
     public void The_save_keeps_what_is_owned_and_reads_its_older_form()
     {
         Add(0);

@@ -69,10 +69,13 @@ public static class CollectablesManager
     public static void ProcessCollectableOverrides()
     {
         var rates = ConfigData.Latest<CollectablesSystemDropRateOverrideConfigData>().SystemDropRates;
-        int normal = rates.GetValueOrDefault(DropRateTypes.Normal);
-        var profile = GameProfile.SharedInstance.ProfileData;
-        (profile.CollectableProbabilities, profile.CollectableSpecialProbabilities) = ([normal], [rates.GetValueOrDefault(DropRateTypes.Special)]);
-        ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken = normal / 100f;
+        if (rates.Count > 0)
+        {
+            int normal = rates.GetValueOrDefault(DropRateTypes.Normal);
+            var profile = GameProfile.SharedInstance.ProfileData;
+            (profile.CollectableProbabilities, profile.CollectableSpecialProbabilities) = ([normal], [rates.GetValueOrDefault(DropRateTypes.Special)]);
+            ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken = normal / 100f;
+        }
 
         var single = ConfigData.Latest<CollectablesIndividualOverrideConfigData>();
         foreach (var collectable in Collectables)

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zephyrine;
 
 /// <summary>The list of all collectables, in a bundle of its own.</summary>
@@ -40,6 +42,21 @@ public sealed class CollectablesDuplicateRarityOverrideConfigData : ConfigData
 {
     [Key("NDR")] public Dictionary<int, float> NormalDuplicateRarities = [];
     [Key("SDR")] public Dictionary<int, float> SpecialDuplicateRarities = [];
+
+    /// <summary>Here the numbers may also stand as text.</summary>
+    public override bool FromDict(Dict dict)
+    {
+        (NormalDuplicateRarities, SpecialDuplicateRarities) = (Read("NDR"), Read("SDR"));
+        return true;
+
+        Dictionary<int, float> Read(string key)
+        {
+            Dictionary<int, float> rarities = [];
+            foreach (var (count, percent) in dict.GetValueOrDefault(key) as Dict ?? [])
+                if (int.TryParse(count, out int most)) rarities[most] = float.TryParse(Stored.TextOf(percent), CultureInfo.InvariantCulture, out float value) ? value : 0;
+            return rarities;
+        }
+    }
 }
 
 /// <summary>Rarities of single collectables.</summary>

@@ -81,7 +81,7 @@ public sealed class ZPCameraController : CameraController
     {
         (Eye.Far, Eye.FieldOfView) = (DefaultFarClip, _fieldOfView);
         (_state, _flight, _place) = (State.None, Flight.None, _usual);
-        (_yaw, _pitch, _distance, _transitionTime, _isShaking, _dip, _dipSpeed) = (YawAfterReset, 0, 0, -1, false, 0, 0);
+        (_yaw, _pitch, _distance, _transitionTime, _isShaking, _wasShaking, _dip, _dipSpeed) = (YawAfterReset, 0, 0, -1, false, false, 0, 0);
         Object.Position = _startLocation;
         _transition = _regionDefault = new();
     }
@@ -237,8 +237,9 @@ public sealed class ZPCameraController : CameraController
         Object.Position += _shakePush;
     }
 
-    void OnPauseGame() => (_wasShaking, _isShaking) = (_isShaking, false);
-    void OnResumeGame() => _isShaking = _wasShaking;
+    // Two pauses may come before one resume: a death follows a pause for a report, for example.
+    void OnPauseGame() => (_wasShaking, _isShaking) = (_wasShaking || _isShaking, false);
+    void OnResumeGame() => (_isShaking, _wasShaking) = (_wasShaking, false);
 
     /// <summary>Is behind a revived runner at once.</summary>
     void OnContinueGame()

@@ -42,7 +42,7 @@ public abstract class GameController : Component
             pawn.Object.DestroyNow();
         }
         Pawns.Clear();
-        InputMgr.Live()?.Destroy();
+        // It belongs to the world, which gives it to the next mode.
         InputMgr = null;
     }
 

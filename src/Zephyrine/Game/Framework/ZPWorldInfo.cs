@@ -26,9 +26,15 @@ public sealed class ZPWorldInfo : WorldInfo
         KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent += OnBundleLoadFailed;
         GameProfile.SharedInstance.FinishInitialization();
         StartGame();
-        int last = GameProfile.GetActiveUserData().LastPlayedRegion;
-        RunnerGame?.Stage.LoadRegion(RegionMgr.IsAvailableToPlay(last) ? last : RegionManager.DefaultRegionID, RegionLoadType.FullIntro);
+        if (RegionMgr.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null) RunnerGame?.Stage.LoadRegion(ChooseRegion(), RegionLoadType.FullIntro);
+        else
+        {
+            KorvexAssert.Resource("No region info set up in promo", KorvexAssert.Type.Always);
+            ErrorHandler.FatalError(ErrorHandler.PromoDataNoRegionDataError);
+        }
     }
+
+    static int ChooseRegion() => RegionMgr.ChooseStart(GameProfile.SharedInstance.Installation.IsNew, static region => TrackSystem.Instance!.IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus());
 
     protected override void Destroyed() => KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent -= OnBundleLoadFailed;
 

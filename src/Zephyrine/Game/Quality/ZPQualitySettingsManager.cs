@@ -74,13 +74,20 @@ public static class ZPQualitySettingsManager
         state.IsApplying = true;
         var old = state.Current;
         SetQualityCrashGuard(settings.QualitySettingLevel, old.QualitySettingLevel);
-        state.Current = settings.Copy();
-        state.Current.CoinsToMeterPct = Math.Clamp(settings.CoinsToMeterPct, 0, 1);
-        // Each level above the lowest adds to the drawing; the two lowest differ only in what there is to draw.
-        Surroundings.Current.Quality = (Quality)Math.Clamp(settings.QualitySettingLevel - 1, (int)Quality.Low, (int)Quality.Full);
-        state.Applied?.Invoke(old, state.Current.Copy());
-        RemoveQualityCrashGuard();
-        state.IsApplying = false;
+        try
+        {
+            state.Current = settings.Copy();
+            state.Current.CoinsToMeterPct = Math.Clamp(settings.CoinsToMeterPct, 0, 1);
+            // Each level above the lowest adds to the drawing; the two lowest differ only in what there is to draw.
+            Surroundings.Current.Quality = (Quality)Math.Clamp(settings.QualitySettingLevel - 1, (int)Quality.Low, (int)Quality.Full);
+            state.Applied?.Invoke(old, state.Current.Copy());
+        }
+        finally
+        {
+            // Whoever fails to follow the change has not ended the game.
+            RemoveQualityCrashGuard();
+            state.IsApplying = false;
+        }
         return true;
     }
 

@@ -97,12 +97,12 @@ public sealed class RunStage(ZPGameRunner game)
     {
         if (!success)
         {
-            ShowError(error);
-            int failed = _regionToLoad;
             _pendingType = null;
-            if (failed <= 0) return;
+            bool wasDefault = _regionToLoad <= RegionManager.DefaultRegionID;
+            ShowError(error, wasDefault);
+            if (wasDefault) return;
             KorvexLog.Error(GameController.LogChannel, "Failed to load a region. Loading default region: {0}", 0);
-            LoadRegion(0, _presentation);
+            LoadDefaultRegion();
             return;
         }
         var regions = ZPWorldInfo.RegionMgr;
@@ -126,12 +126,18 @@ public sealed class RunStage(ZPGameRunner game)
         GameProfile.SharedInstance.Installation.SaveBuildAndAppVersion();
     }
 
-    /// <summary>What is wrong with a single bundle has been said already.</summary>
-    void ShowError(BundleLoadErrorType error)
+    void LoadDefaultRegion() => LoadRegion(RegionManager.DefaultRegionID, _presentation);
+
+    /// <param name="wasDefault">Nothing else can be loaded: whoever closes the message tries again.</param>
+    void ShowError(BundleLoadErrorType error, bool wasDefault)
     {
+        Action? closed = wasDefault ? LoadDefaultRegion : null;
         if (error == BundleLoadErrorType.NetworkUnavailable)
-            ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadNetworkUnavailableError, ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(_regionToLoad, "") ?? "", null);
-        else if (error is < BundleLoadErrorType.BundleNotAvailable or > BundleLoadErrorType.DownloadCorrupt) ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadGenericError + (error - BundleLoadErrorType.Generic));
+            ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadNetworkUnavailableError, ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(_regionToLoad, "") ?? "", closed);
+        else if (error is < BundleLoadErrorType.BundleNotAvailable or > BundleLoadErrorType.DownloadCorrupt)
+            ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadGenericError + (error - BundleLoadErrorType.Generic), closed);
+        // What is wrong with a single bundle has been said already.
+        else if (wasDefault) ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadGenericError, closed);
     }
 
     /// <summary>How the region shall be presented; asked for once.</summary>

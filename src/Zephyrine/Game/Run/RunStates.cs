@@ -112,6 +112,7 @@ public sealed class CountdownState(ZPGameRunner game) : GameState(game)
     public override void Enter()
     {
         Stage.ClearAllInput();
+        IsPaused = !World.Current.HasFocus;
         Restart();
         Stage.UpdateVisibility();
     }

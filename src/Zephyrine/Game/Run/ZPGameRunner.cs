@@ -120,7 +120,11 @@ public sealed class ZPGameRunner : GameController
     }
 
     /// <summary>Stands still until the next set-up.</summary>
-    internal void Rest() => (ActiveGameState, _pending, IsGameActive, IsPaused) = (null, null, false, false);
+    internal void Rest()
+    {
+        (ActiveGameState, _pending, IsGameActive, IsPaused, IsIntroActive) = (null, null, false, false, false);
+        StopSteps(nameof(ForceControls));
+    }
 
     internal void PrepareRun()
     {

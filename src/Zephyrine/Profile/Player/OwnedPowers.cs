@@ -44,6 +44,7 @@ public static class OwnedPowers
         if (!asReward) player.RemoveCurrency(power.CostType, power.Cost, "PurchasePower", power.Title);
         GoalManager.UpdateStatValueByType(ObjectiveType.UnlockPowerups);
         ZPPersistentData.Instance.SetPendingSerialize();
+        ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
     }
 
     /// <summary>The character that brings the power along.</summary>

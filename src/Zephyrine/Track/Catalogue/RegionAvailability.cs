@@ -57,6 +57,25 @@ public static class RegionAvailability
     public static bool IsAnyRegionVariationAvailableToPlay(this RegionManager regions, int gameRegionID) =>
         gameRegionID != RegionManager.InvalidID && regions.SaveData.Keys.Any(id => id % RegionManager.MAX_REGIONS == gameRegionID && regions.IsAvailableToPlay(id));
 
+    /// <summary>Where a start of the game leads: to a region that the player has not seen and shall, else to the one where he last ran.</summary>
+    /// <param name="isNewVersion">The game was installed or updated: he shall see those regions once more.</param>
+    /// <param name="canFetch">Whether a region's content can be had now.</param>
+    public static int ChooseStart(this RegionManager regions, bool isNewVersion, Func<RegionBundleInfo, bool> canFetch)
+    {
+        int start = regions.Player?.LastPlayedRegion ?? RegionManager.DefaultRegionID;
+        foreach (var (id, saved) in regions.SaveData)
+        {
+            if (regions.GetRegionDisplayInfoByID(id) is not { LoadAtStartup: true } || !regions.IsAvailableToPlay(id) || saved.DidLoadAtStartup && !isNewVersion) continue;
+            // It counts as seen when it has been loaded.
+            saved.DidLoadAtStartup = false;
+            regions.Player?.RequestSave();
+            start = id;
+            break;
+        }
+        bool canStart = regions.GetRegionBundleInfoByID(start) is { } region && canFetch(region) && regions.IsAvailableToPlay(start) && regions.MeetsDeviceRequirements(start);
+        return canStart ? start : RegionManager.DefaultRegionID;
+    }
+
     static bool IsLimited(RegionDisplayConfigData region) => IsSet(region.LimitedStartDate) && IsSet(region.LimitedEndDate);
     static bool IsSet(DateTime date) => KorvexDateTimeHelper.IsDateTimeValid(date);
 }

@@ -5,8 +5,8 @@ public sealed class ZPLoadingSplashScreen : Arranger
 {
     public const string TallPicture = "Splash/Tall", WidePicture = "Splash/Wide";
     const float SecondsToFade = 1;
-    /// <summary>Above menus and dialogs.</summary>
-    const int Order = 100;
+    /// <summary>Above the game, below the dialogs that tell what holds up the start.</summary>
+    const int Order = 15;
 
     Bundle _pictures = null!;
     Picture _picture = null!;
