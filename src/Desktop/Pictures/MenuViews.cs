@@ -18,6 +18,7 @@ static class MenuViews
         new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),
         .. AfterRunViews.All,
         .. ConsentViews.All,
+        .. AccountViews.All,
         new("save-me", content => Show(content, () => Ui.PushMenu("IG_SaveMe"), before: () =>
         {
             Collect();

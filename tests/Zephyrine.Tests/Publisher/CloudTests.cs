@@ -173,6 +173,18 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
+    public void The_game_starts_without_an_answer()
+    {
+        using System.Net.Sockets.TcpListener server = new(System.Net.IPAddress.Loopback, 0);
+        server.Start();
+        _world.Settings.Set("PublisherURL", $"http://{server.LocalEndpoint}");
+        bool isReady = false;
+        RecordManager.Instance.SendUserLogin(() => isReady = true);
+        Tick(6 * 60);
+        Assert.True(isReady);
+    }
+
+    [Fact]
     public void Three_backups_a_day_are_enough()
     {
         StartOn("old");

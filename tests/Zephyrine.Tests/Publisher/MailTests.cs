@@ -3,10 +3,8 @@ namespace Zephyrine.Tests;
 /// <summary>Letters and gift codes, answered by the game itself or by a folder that plays the server.</summary>
 public sealed class MailTests : IDisposable
 {
-    const string Key = "secret";
-
     readonly World _world = new();
-    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    readonly ServerFolder _server = new();
 
     static MailManager Mails => MailManager.Instance;
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -14,7 +12,7 @@ public sealed class MailTests : IDisposable
     public void Dispose()
     {
         _world.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _server.Dispose();
     }
 
     static MailMessage Letter(int id, int coins = 0, string pay = "") =>
@@ -24,17 +22,6 @@ public sealed class MailTests : IDisposable
     {
         question();
         for (int i = 0; i < 5; i++) _world.Tick();
-    }
-
-    /// <summary>Puts a signed answer into the folder.</summary>
-    void Serve(string uri, Dict data, bool isSigned = true)
-    {
-        _world.Settings.Set("PublisherURL", _folder);
-        _world.Settings.Set("PublisherKey", Key);
-        Dict reply = new() { ["code"] = 0, ["data"] = data };
-        if (isSigned) reply["sign"] = NetRequest.Sign(uri, "", Json.Write(reply));
-        Directory.CreateDirectory(Path.GetDirectoryName(_folder + uri)!);
-        File.WriteAllText(_folder + uri, Json.Write(reply));
     }
 
     [Fact]
@@ -68,8 +55,8 @@ public sealed class MailTests : IDisposable
     [InlineData(true, 8, 0)]
     public void Only_a_signed_answer_to_this_very_claim_pays(bool isSigned, int answered, int paid)
     {
-        Serve("/mail/getMailList", new() { ["mailList"] = new List<object?> { Letter(7, 300).ToDict(), "no letter" } });
-        Serve("/mail/recieveMailAttachment", new() { ["mailId"] = answered }, isSigned);
+        _server.Serve("/mail/getMailList", new Dict { ["mailList"] = new List<object?> { Letter(7, 300).ToDict(), "no letter" } });
+        _server.Serve("/mail/recieveMailAttachment", new Dict { ["mailId"] = answered }, isSigned);
         Ask(Mails.RequestGetMailList);
         bool? isGiven = null;
         Ask(() => Mails.Claim(Mails.GetAllEmailMessage().Single(), given => isGiven = given));
@@ -80,7 +67,7 @@ public sealed class MailTests : IDisposable
     public void The_clock_of_the_server_does_not_follow_that_of_the_device()
     {
         const long time = 5_000_000_000;
-        Serve("/game/getsystemtime", new() { ["curtime"] = time });
+        _server.Serve("/game/getsystemtime", new Dict { ["curtime"] = time });
         Ask(ServerTimeManager.ReadServerTime);
         _world.Clock.Calendar = static () => new(2040, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         for (int i = 0; i < 120; i++) _world.Tick();
@@ -94,9 +81,23 @@ public sealed class MailTests : IDisposable
     [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":-500},{"goodsId":"nothing","count":1}]}""", true, 0, "这个礼包码里没有礼物。")]
     public void Gift_codes_bring_what_the_server_says(string data, bool isSigned, int coins, string? told)
     {
-        Serve("/giftCode/redeem/openSync", (Dict)Json.Read(data)!, isSigned);
+        _server.Serve("/giftCode/redeem/openSync", data, isSigned);
         string? answer = "none";
         Ask(() => RedeemManager.Redeem("ABC", text => answer = text));
         Assert.Equal((coins, told), (Player.CoinCount, answer));
+    }
+
+    [Fact]
+    public void A_code_that_ships_with_the_game_works_once()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        _world.DataFolder = folder.FullName;
+        ConfigData.Latest<PublisherConfigData>().Codes = [new() { Code = "WORD", Gifts = [new() { CostType = "Coin", Count = 30 }] }];
+        List<string?> answers = [];
+        foreach (string word in (string[])["other", " word", "WORD"]) Ask(() => RedeemManager.Redeem(word, answers.Add));
+        Assert.Equal(["礼包码无效或已被使用。", null, "礼包码无效或已被使用。"], answers);
+        Assert.Equal(30, Player.CoinCount);
+        GameProfile.SharedInstance.Object.Destroy();
+        folder.Delete(recursive: true);
     }
 }

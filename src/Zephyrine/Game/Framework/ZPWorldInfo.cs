@@ -25,6 +25,7 @@ public sealed class ZPWorldInfo : WorldInfo
         KorvexAssert.RegisterAssertCallbacks(OnAssertOpening, OnAssertClosed);
         KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent += OnBundleLoadFailed;
         GameProfile.SharedInstance.FinishInitialization();
+        RealNameVerificationManager.Instance.Ask();
         StartGame();
         if (RegionMgr.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null) RunnerGame?.Stage.LoadRegion(ChooseRegion(), RegionLoadType.FullIntro);
         else

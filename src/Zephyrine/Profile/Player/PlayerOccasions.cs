@@ -31,6 +31,8 @@ public abstract class PlayerOccasions : Record
     [Key("sevenSignKey", Merge = Merge.Deep)] public SevenSignProgress SevenSign = new();
     /// <summary>Letters whose gifts this player has.</summary>
     [Key("claimedMails", Merge = Merge.Union)] public List<int> ClaimedMails = [];
+    /// <summary>He had his coins for a verified name.</summary>
+    [Key("isGR", Merge = Merge.Or)] public bool HasRealNameReward;
 
     // Rewarded videos
     [Key("RAT", Always = true, Date = DateForm.KindedUtc)] public DateTime RewardedAdEndTime;

@@ -47,6 +47,7 @@ public sealed class RecordManager : Component, IPlayerAccount
     {
         RequireUserData();
         ServerTimeManager.ReadServerTime();
+        SwitchStateContralData.Instance.GoodsControl();
         Run(Wait());
 
         IEnumerator<Wait> Wait()

@@ -1,25 +1,37 @@
 namespace Zephyrine;
 
-/// <summary>Stands in for the publisher's server: it knows the calendar and the letters that ship with the game, and keeps a copy of the save beside it.</summary>
+/// <summary>
+/// Stands in for the publisher's server. What it offers ships with the game; what a player had of it, and the copy of his save, it keeps
+/// in one file beside his own.
+/// </summary>
 public static class LocalPublisher
 {
-    const string VersionKey = "vid", DataKey = "data";
+    const string VersionKey = "vid", DataKey = "data", CodesKey = "codes";
 
-    /// <summary>Beside the player's files; null in a game that keeps none.</summary>
-    static string? BackupPath => World.Current.DataFolder is { } folder ? Path.Combine(folder, $"{SaveKeeper.FilePrefix(RecordManager.Instance.UserId)}_backup.json") : null;
+    /// <summary>Null in a game that keeps nothing.</summary>
+    static string? Path => World.Current.DataFolder is { } folder ? System.IO.Path.Combine(folder, $"{SaveKeeper.FilePrefix(RecordManager.Instance.UserId)}_backup.json") : null;
+
+    static PublisherConfigData Offer => ConfigData.Latest<PublisherConfigData>();
 
     public static (NetCode Code, Dict? Data) Answer(string uri, (string Name, string Value)[] args) => uri switch
     {
-        "/game/getNewHolidayConf" => Good(ConfigData.Latest<PublisherConfigData>().Calendar.ToDict()),
-        "/mail/getMailList" => Good(new() { ["mailList"] = ConfigData.Latest<PublisherConfigData>().Mails.Select(Letter).ToList() }),
+        "/game/readCconf" => Good(new() { ["list"] = new List<object?> { new Dict { ["kind"] = 24, ["conf"] = new List<object?> { new Dict { ["VideoAd"] = 0, ["RedeemCode"] = 0 } } } } }),
+        "/game/realName" => Good(Offer.RealName.ToDict()),
+        "/game/getNewHolidayConf" => Good(Offer.Calendar.ToDict()),
+        "/mail/getMailList" => Good(new() { ["mailList"] = Offer.Mails.Select(Letter).ToList() }),
         // Which letters were claimed already, the save knows.
         "/mail/recieveMailAttachment" => Good(new() { ["mailId"] = args[0].Value }),
-        "/backup/getBackData" => Good(ReadBackup()),
+        "/giftCode/redeem/openSync" => Good(Redeem(args[0].Value)),
+        "/backup/getBackData" => Good(Read()),
         "/backup/saveUserData" => (TakeBackup(args[0].Value, Stored.Int(args[1].Value), Stored.Int(args[2].Value)), []),
         _ => (NetCode.NotData, null),
     };
 
     static (NetCode, Dict?) Good(Dict data) => (NetCode.Success, data);
+
+    static Dict Read() => Path is { } path && File.Exists(path) && KorvexFileSystem.ReadFile(path, out string text) == KorvexFileSystem.Status.Ok && Json.Read(text) is Dict kept ? kept : [];
+
+    static bool Write(Dict kept) => Path is { } path && KorvexFileSystem.WriteFile(path, Json.Write(kept)) == KorvexFileSystem.Status.Ok;
 
     /// <summary>They came on the day on which the game did.</summary>
     static object? Letter(MailMessage mail)
@@ -29,14 +41,21 @@ public static class LocalPublisher
         return letter;
     }
 
-    static Dict ReadBackup() =>
-        BackupPath is { } path && File.Exists(path) && KorvexFileSystem.ReadFile(path, out string text) == KorvexFileSystem.Status.Ok && Json.Read(text) is Dict copy ? copy : [];
+    static Dict Redeem(string word)
+    {
+        var kept = Read();
+        var used = kept.GetValueOrDefault(CodesKey) as List<object?> ?? [];
+        if (Offer.Codes.Find(known => known.Code.Equals(word.Trim(), StringComparison.OrdinalIgnoreCase)) is not { } code || used.Contains(code.Code)) return new() { ["result"] = 1 };
+        kept[CodesKey] = new List<object?>(used) { code.Code };
+        return Write(kept) ? new() { ["gifts"] = code.Gifts.ConvertAll(gift => (object?)new Dict { ["goodsId"] = gift.CostType, ["count"] = gift.Count, ["typeId"] = gift.Param }) } : new() { ["result"] = 1 };
+    }
 
     /// <param name="known">The copy from which this one has grown; another one is not overwritten.</param>
     static NetCode TakeBackup(string data, int version, int known)
     {
-        if (BackupPath is not { } path) return NetCode.SaveFailed;
-        if (known < Stored.Int(ReadBackup().GetValueOrDefault(VersionKey))) return NetCode.OldData;
-        return KorvexFileSystem.WriteFile(path, Json.Write(new Dict { [VersionKey] = version, [DataKey] = data })) == KorvexFileSystem.Status.Ok ? NetCode.Success : NetCode.SaveFailed;
+        var kept = Read();
+        if (known < Stored.Int(kept.GetValueOrDefault(VersionKey))) return NetCode.OldData;
+        (kept[VersionKey], kept[DataKey]) = (version, data);
+        return Write(kept) ? NetCode.Success : NetCode.SaveFailed;
     }
 }

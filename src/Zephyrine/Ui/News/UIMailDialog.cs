@@ -7,7 +7,7 @@ public sealed class UIMailDialog : Dialog
 {
     const float Width = 660, Height = 960, Side = 34, RowHeight = 128, GiftSize = 128;
 
-    SceneObject _card = null!, _list = null!, _letter = null!;
+    SceneObject _card = null!, _list = null!, _letter = null!, _redeem = null!;
     Label _title = null!, _countdown = null!;
     ScrollView _rows = null!;
     MailMessage? _selectedMail;
@@ -21,7 +21,7 @@ public sealed class UIMailDialog : Dialog
         _list = Kit.Node(_card, "Mails", Frame.Fill(Side, 150, Side, 120));
         _rows = Kit.List(_list, Frame.Fill(), new Layout { Gap = new(0, 16), Widens = true });
         _letter = Kit.Node(_card, "Letter", Frame.Fill(Side, 34, Side, 112));
-        Kit.Button(_list, "Button_Blue", new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88)), "兑换礼包码", size: 40, clicked: UIRedeem.Open, name: "Redeem");
+        _redeem = Kit.Button(_list, "Button_Blue", new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88)), "兑换礼包码", size: 40, clicked: UIRedeem.Open, name: "Redeem").Object;
         Kit.Button(_card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 72, 72), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
     }
 
@@ -51,6 +51,7 @@ public sealed class UIMailDialog : Dialog
         _selectedMail = null;
         (_list.Active, _letter.Active) = (true, false);
         _title.Text = "邮箱";
+        _redeem.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
         var rows = _rows.Content!.Object;
         while (rows.Children.Count > 0) rows.Children[0].Destroy();
         foreach (var mail in Mails.GetAllEmailMessage()) AddRow(rows, mail);

@@ -9,7 +9,7 @@ public sealed class UGUISettingsScreen : ZPMenu
     Slider _music = null!, _sound = null!;
     Toggle _tutorials = null!, _explanations = null!;
     VisualQualityPicker _quality = null!;
-    Button _privacy = null!;
+    Button _privacy = null!, _parents = null!;
 
     static GameProfileData Data => GameProfile.SharedInstance.ProfileData;
 
@@ -26,6 +26,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         _quality = VisualQualityPicker.Create(Row("视觉质量"), Frame.At(Frame.Right, 0, 0, ControlWidth, 60));
         _tutorials = Kit.Switch(Row("教程"), switchPlace, true, OnTutorialsSwitched);
         _explanations = Kit.Switch(Row("新手提示"), switchPlace, true, FTUEManager.ShowTutorialMessaages);
+        _parents = Kit.Button(Row("家长守护"), "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", size: 36, clicked: RealNameVerificationManager.Instance.ShowParentModeDialog, name: "ParentMode");
         BackupRow.Create(card, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
         Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 110, 320, 90), "制作人员", size: 38, clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_Credits"), name: "Credits");
         _privacy = Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 220, 320, 90), "隐私选择", size: 38, clicked: OnPrivacySettingsButtonClicked, name: "PrivacySettings");
@@ -51,6 +52,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         _explanations.Object.Parent!.Active = FTUEManager.CanShowFTUE && ConfigData.Latest<ScreenBasedFTUEConfigData>().IsEnabled;
         _quality.ShowStored();
         _privacy.Object.Active = PrivacyManager.CanReconsent;
+        _parents.Object.Parent!.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.ParentMode);
     }
 
     /// <summary>Where the law is strictest, a change must reach the server that was told of the first answers.</summary>

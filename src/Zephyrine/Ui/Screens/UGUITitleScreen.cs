@@ -68,6 +68,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _daily.Refresh();
         _totem.Refresh();
         UpdateAdRewardsButtons();
+        RealNameVerificationManager.Instance.CheckShiMing();
         RecordManager.Instance.AskForChoice();
         UIPromotionsDialogWidget.Offer();
         NewsButtons.Offer();

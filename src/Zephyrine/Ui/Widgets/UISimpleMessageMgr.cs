@@ -15,7 +15,7 @@ public static class UISimpleMessageMgr
         var sheet = Canvas.Create(nameof(UISimpleMessageMgr), Order).Object;
         (sheet.IsKept, _shown.Value) = (true, sheet);
         var group = sheet.Add(new Group { Alpha = 0 });
-        var plate = Kit.Picture(sheet, "Plate_Well", Frame.At(Frame.Bottom, 0, 250, Width, 80), "Message");
+        var plate = Kit.Picture(sheet, "Plate_Well", Frame.At(Frame.Bottom, 0, 330, Width, 80), "Message");
         plate.CatchesTouches = false;
         plate.Object.Add(new Layout { Left = Margin, Right = Margin, Top = 18, Bottom = 18, Align = Frame.Middle, FitsHeight = true });
         var text = Kit.Text(plate.Object, message, Frame.At(Frame.Middle, 0, 0, Width - 2 * Margin, 44), 32, Kit.Light, name: "Text");

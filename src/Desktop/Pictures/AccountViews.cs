@@ -1,0 +1,28 @@
+using Zephyrine;
+
+namespace Desktop;
+
+/// <summary>What the player's account and its server have to tell him.</summary>
+static class AccountViews
+{
+    public static IEnumerable<View> All =>
+    [
+        new("account-choice", content => MenuViews.Show(content, static () => new CloudChoice(RecordManager.Instance, "", 1).Open())),
+        new("account-choice-sure", content => MenuViews.Show(content, static () => new CloudChoice(RecordManager.Instance, "", 1).Open(), static () => Answer(UIDialogWidget.DialogChoice.LeftButton))),
+        new("account-message", content => MenuViews.Show(content, static () => UISimpleMessageMgr.ShowMessage("即将退出游戏,请重启"))),
+        new("account-settings", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Settings"))),
+        new("account-backup", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Settings"), static () => World.Current.Find("Backup")!.Below<Button>()!.Clicked!())),
+        new("account-codes", content => MenuViews.Show(content, UIRedeem.Open)),
+        new("name-rest", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_MINORS_PLAYTIMELIMIT })),
+        new("name-limit", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_NO_AUTH_PLAYTIMELIMIT })),
+        new("name-payment", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_MINORS_PAYMENTLIMIT, Age = 12 })),
+        new("name-prompt", content => Told(content, new() { LimitStatus = "1" })),
+        new("name-prompt-page", content => Told(content, new() { LimitStatus = "1" }, static () => Answer(UIDialogWidget.DialogChoice.CenterButton))),
+        new("name-reward", content => Told(content, new() { Status = 2 })),
+        new("name-parents", content => MenuViews.Show(content, RealNameVerificationManager.Instance.ShowParentModeDialog)),
+    ];
+
+    static IEnumerator<Wait> Told(string content, RealNameReport report, Action? then = null) => MenuViews.Show(content, RealNameVerificationManager.Instance.Ask, then, () => ConfigData.Latest<PublisherConfigData>().RealName = report);
+
+    static void Answer(UIDialogWidget.DialogChoice button) => ((UIDialogWidget)World.Current.Find<ZPUIManager>()!.ActiveDialog!).ProcessButtonClick(button);
+}

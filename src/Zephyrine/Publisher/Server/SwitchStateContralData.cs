@@ -1,0 +1,42 @@
+namespace Zephyrine;
+
+/// <summary>Parts of the game that the publisher's server switches on and off. What it never named is off; when it is silent, its last answer holds.</summary>
+public sealed class SwitchStateContralData
+{
+    public enum SwitchState { RedeemCode = 16, VideoAd = 38, ParentMode = 1000 }
+
+    const string LogChannel = "GoodsControl", Url = "/game/readCconf", GOODS_CONTROL = "goodsControl";
+    /// <summary>Of the many lists in the answer, the one that holds switches.</summary>
+    const int SwitchLists = 24;
+
+    static readonly PerGame<SwitchStateContralData> _instance = new(() => new());
+
+    readonly Dictionary<SwitchState, bool> _switches = [];
+
+    public static SwitchStateContralData Instance => _instance.Value;
+
+    public static bool GetSwitchByType(SwitchState type) => Instance._switches.GetValueOrDefault(type);
+
+    public void GoodsControl() => NetRequest.Call(Url, [("isNew", "1")], data =>
+    {
+        Analyze(data);
+        if (NetRequest.HasServer) World.Current.Settings.Set(GOODS_CONTROL, Json.Write(data));
+    }, (_, _) =>
+    {
+        if (Json.Read(World.Current.Settings.Text(GOODS_CONTROL)) is Dict last) Analyze(last);
+    });
+
+    void Analyze(Dict data)
+    {
+        foreach (var list in (data.GetValueOrDefault("list") as List<object?> ?? []).OfType<Dict>())
+            if (Stored.Int(list.GetValueOrDefault("kind")) == SwitchLists)
+                foreach (var (name, value) in (list.GetValueOrDefault("conf") as List<object?> ?? []).OfType<Dict>().SelectMany(static entry => entry)) Set(name, value);
+    }
+
+    void Set(string name, object? value)
+    {
+        if (!int.TryParse(Stored.TextOf(value), out int state)) KorvexLog.Warn(LogChannel, "the switch {0} is neither on nor off", name);
+        // Names of switches that this game does not have are no fault.
+        else if (Enum.TryParse(name, out SwitchState type) && Enum.IsDefined(type)) _switches[type] = state == 0;
+    }
+}

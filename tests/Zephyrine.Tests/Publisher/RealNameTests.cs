@@ -1,0 +1,112 @@
+using Choice = Zephyrine.UIDialogWidget.DialogChoice;
+
+namespace Zephyrine.Tests;
+
+/// <summary>What the publisher's server may ask of minors and of unverified players, and what it switches on and off.</summary>
+public sealed class RealNameTests : IDisposable
+{
+    const string Url = "/game/realName", Switches = "/game/readCconf";
+
+    readonly RunKit _kit = new();
+    readonly ServerFolder _server = new();
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public void Dispose()
+    {
+        _kit.Dispose();
+        _server.Dispose();
+    }
+
+    /// <summary>Shows the dialog that a report brings, if any.</summary>
+    UIDialogWidget.UIDialogConfiguration? Report(string report, bool isSigned = true)
+    {
+        var before = _kit.Screens.Dialog;
+        _server.Serve(Url, report, isSigned);
+        RealNameVerificationManager.Instance.Ask();
+        _kit.Tick(3);
+        return _kit.Screens.Dialog != before ? _kit.Screens.Dialog : null;
+    }
+
+    [Theory]
+    [InlineData("""{"limit":4,"remainingPlayTime":600}""", "今天的游戏时间已经用完了", true)]
+    [InlineData("""{"limit":17,"desc":" 妈妈说够了 "}""", "妈妈说够了", true)]
+    [InlineData("""{"limit":11,"remainingPlayTime":0}""", "现在不是", true)]
+    [InlineData("""{"limit":11}""", "现在不是", false)]
+    [InlineData("""{"limit":6,"age":7}""", "未满8周岁", false)]
+    [InlineData("""{"limit":6,"age":8}""", "8至15周岁", false)]
+    [InlineData("""{"limit":6,"age":16}""", "16至17周岁", false)]
+    [InlineData("""{"limit":6,"age":18}""", "未成年人的消费上限", false)]
+    public void A_limit_is_told_and_ends_the_game_when_the_time_is_up(string report, string text, bool quits)
+    {
+        var dialog = Report(report)!;
+        Assert.StartsWith(text, dialog.Messages[0].Replace("已达到", ""));
+        Assert.Equal(Choice.CenterButton, dialog.AndroidBackButtonDialogChoice);
+        dialog.CenterCallbackFunc!();
+        Assert.Equal(quits, _kit.World.IsQuitting);
+    }
+
+    [Theory]
+    [InlineData("""{"status":1}""", true)]
+    [InlineData("""{"limit":12,"limitStatus":"0"}""", true)]
+    [InlineData("""{"limit":4}""", false)]
+    public void Nobody_is_disturbed_without_a_reason(string report, bool isSigned) => Assert.Null(Report(report, isSigned));
+
+    [Fact]
+    public void A_verified_name_is_paid_once()
+    {
+        Uri? page = null;
+        _kit.World.Browse = address => page = address;
+        var prompt = Report("""{"limitStatus":"1","verifyUrl":"https://example.invalid/name"}""")!;
+        Assert.Equal(("温馨提示", "实名并领取"), (prompt.TitleText, prompt.CenterButtonText));
+        prompt.CenterCallbackFunc!();
+        Assert.Equal("https://example.invalid/name", page?.ToString());
+        _server.Serve(Url, """{"status":2}""");
+        _kit.Screens.Dialog!.CenterCallbackFunc!();
+        _kit.Tick(3);
+        Assert.Equal(4000, Player.CoinCount);
+        Report("""{"status":2}""");
+        Assert.Equal(4000, Player.CoinCount);
+    }
+
+    [Fact]
+    public void A_run_is_not_broken_off()
+    {
+        _kit.Start();
+        Assert.Null(Report("""{"limit":4}"""));
+        _kit.Game.QuitGame(inSave: true);
+        _kit.Until(() => _kit.Game.ActiveGameState == _kit.Game.ReadyState);
+        RealNameVerificationManager.Instance.CheckShiMing();
+        Assert.Equal("休息一下", _kit.Screens.Dialog?.CenterButtonText);
+    }
+
+    [Fact]
+    public void Parents_are_reminded_after_some_days()
+    {
+        var now = new DateTime(2024, 1, 30, 12, 0, 0, DateTimeKind.Utc);
+        _kit.World.Clock.Calendar = () => now;
+        foreach (var (days, isShown) in ((int, bool)[])[(0, true), (3, false), (1, true), (2, false)])
+        {
+            now = now.AddDays(days);
+            Assert.Equal(isShown, Report("""{"status":2,"parentMode":true,"parentInterval":3}""")?.TitleText == "给家长的温馨提示");
+        }
+    }
+
+    [Fact]
+    public void Switches_hold_while_the_server_is_silent()
+    {
+        static bool[] Read() => [.. Enum.GetValues<SwitchStateContralData.SwitchState>().Select(SwitchStateContralData.GetSwitchByType)];
+        void Ask()
+        {
+            SwitchStateContralData.Instance.GoodsControl();
+            _kit.Tick(3);
+        }
+
+        _server.Serve(Switches, """{"list":[{"kind":25,"conf":[{"RedeemCode":0}]},7,{"kind":24,"conf":[{"VideoAd":"0","RedeemCode":2,"ParentMode":"yes","New":0,"1000":0}]}]}""");
+        Ask();
+        Assert.Equal([false, true, true], Read());
+        _server.Serve(Switches, """{"list":[{"kind":24,"conf":[{"VideoAd":1}]}]}""", isSigned: false);
+        Ask();
+        Assert.Equal([false, true, true], Read());
+    }
+}
