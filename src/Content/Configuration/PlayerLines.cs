@@ -51,7 +51,15 @@ static class PlayerLines
         // Their numbers rise, and lie above those of all other lines.
         Notice(1001, "冰雪之墙", "北方的城墙在风雪中露出了轮廓。攒够金币,在地图上打开新的道路!", "看地图", "FE_RegionSelect"),
         Notice(1002, "帽子和宠物", "它们不只好看:每一顶帽子、每一只宠物都带来自己的本领。打开宝箱就可能遇见。", "去看看", "FE_CharacterSelect"),
-        new SupportConfigData { IsSupportEnabled = false },
+        new SupportConfigData
+        {
+            IsSupportEnabled = true,
+            CurrentSupportCodes = new()
+            {
+                [ZPSupportManager.GetEncodedValue("CACHE")] = ZPSupportCodeType.ClearCache, [ZPSupportManager.GetEncodedValue("PROMO")] = ZPSupportCodeType.ForcePromo,
+                [ZPSupportManager.GetEncodedValue("REFUND")] = ZPSupportCodeType.RequestReimbursements,
+            },
+        },
         new PostGameNoAdsPopupConfigData { initialAdAmountForPopup = 5, cooldownAdAmountForPopup = 10, popupsPerUpdate = 3 },
     ];
 

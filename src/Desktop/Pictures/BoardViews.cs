@@ -19,10 +19,25 @@ static class BoardViews
             World.Current.Photograph = static (_, _, done) => done(true);
             World.Current.Find<ZPUIManager>()!.ActiveDialog!.Object.Find("Save")!.Get<Button>()!.Press();
         }, Reach)),
+        new("support-id", content => Hold(content, 3.2f)),
+        new("support-code", content => Hold(content, 7.2f)),
+        new("support-request", content => MenuViews.Show(content, () => Ui.PushMenu("FE_Settings"), () => ZPSupportManager.ProcessSupportCode("REFUND"), () => World.Current.Settings.Set("SupportURL", "nowhere"))),
         new("hud-rival", content => RunViews.Do(content, () => { }, 2)),
         new("hud-rival-passed", content => RunViews.Do(content, () => ZPWorldInfo.RunnerGame!.Tally.AddScore(10_000), 0.3f)),
         new("hud-rival-behind", content => RunViews.Do(content, () => ZPWorldInfo.RunnerGame!.Tally.AddScore(300_000), 2)),
     ];
+
+    /// <summary>A finger rests on the version of the game.</summary>
+    static IEnumerator<Wait> Hold(string content, float seconds)
+    {
+        for (var steps = MenuViews.Show(content, () => Ui.PushMenu("FE_Settings")); steps.MoveNext();) yield return steps.Current;
+        World.Current.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        var at = Screen.Current.ToPixels(World.Current.Find<ZPUIManager>()!.ActiveMenu!.Object.Find("Version")!.Area!.WorldBox.Middle);
+        Input.Current.Touch(0, at);
+        yield return Wait.RealSeconds(seconds);
+        Input.Current.Lift(0, at);
+        yield return Wait.Seconds(0.6f);
+    }
 
     static void Brag() => UIShareHelper.OnShareButtonClicked(new() { Score = 128_450, DistanceTraveled = 4821, CoinCountTotal = 386 }, static _ => { });
 

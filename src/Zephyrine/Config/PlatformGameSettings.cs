@@ -22,6 +22,9 @@ public static class PlatformGameSettings
     internal static string PublisherKey => Read(nameof(PublisherKey));
     /// <summary>The player's name on that server; one name on several devices shares one save.</summary>
     internal static string PublisherUser => Read(nameof(PublisherUser));
+    /// <summary>Where customer support takes requests. The key goes along, so that over the web only a safe connection will do.</summary>
+    public static string SupportURL => Read(nameof(SupportURL)) is var address && address.StartsWith("http:", StringComparison.OrdinalIgnoreCase) ? "" : address;
+    internal static string SupportKey => Read(nameof(SupportKey));
     /// <summary>Pages of the game that players are thanked for visiting.</summary>
     public static string TwitterURL => Read(nameof(TwitterURL));
     public static string FacebookURL => Read(nameof(FacebookURL));

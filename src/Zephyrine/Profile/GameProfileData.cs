@@ -206,6 +206,8 @@ public sealed class GameProfileData : Record
         KorvexLog.Log(LogChannel, "GameProfileData:ResolveConflicts");
         if (Players.Count != other.Players.Count) KorvexLog.Log(LogChannel, "\tMismatched players count: {0} vs {1}", Players.Count, other.Players.Count);
         MergeWith(other);
+        foreach (var (id, theirs) in other.Support)
+            if (!Support.TryAdd(id, theirs)) Support[id].MergeWith(theirs);
         foreach (var theirs in other.Players)
         {
             if (FindPlayerStats(theirs.playerId) is { } mine) mine.ResolveConflicts(theirs, inFileLocation);

@@ -76,6 +76,9 @@ public sealed class Promotion : Component
         return false;
     }
 
+    /// <summary>Has the next start ask for a new text, whenever it last did.</summary>
+    public static void CheckAtNextStart() => NextCheck = Time.LocalNow.AddHours(-HoursBetweenChecks - 1);
+
     void SetNextCheck()
     {
         if (_loader.LoadedShippedPromoText) NextCheck = Time.LocalNow;

@@ -77,9 +77,11 @@ public static class XLSHelper
 
     static byte[] GenerateKey()
     {
-        string passphrase = typeof(XLSHelper).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(setting => setting.Key == "ConfigPassphrase").Value ?? "";
-        return SHA512.HashData(Encoding.UTF8.GetBytes(passphrase))[18..34];
+        return SHA512.HashData(Encoding.UTF8.GetBytes(BuildSecret("ConfigPassphrase")))[18..34];
     }
+
+    /// <summary>What the game was built with; empty when nothing was set.</summary>
+    internal static string BuildSecret(string name) => typeof(XLSHelper).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(setting => setting.Key == name).Value ?? "";
 
     static string? Refuse(string reason) => Refuse<string>(reason);
 

@@ -124,6 +124,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _next.Active = view != _stats;
         if (view != _stats || _hasReachedEnd) return;
         _hasReachedEnd = true;
+        Reimbursements.CheckForReimbursements();
         // One thing at a time: a deal can wait for the next run.
         if (!GoalNews.Tell(Info)) DealPrompts.ProcessDealAvailablePrompt();
     }

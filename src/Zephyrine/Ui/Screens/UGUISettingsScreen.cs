@@ -32,7 +32,9 @@ public sealed class UGUISettingsScreen : ZPMenu
         _privacy = Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 220, 320, 90), "隐私选择", size: 38, clicked: OnPrivacySettingsButtonClicked, name: "PrivacySettings");
         if (PrivacyManager.HasPrivacyPolicy)
             Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 330, 320, 90), "隐私政策", size: 38, clicked: static () => PrivacyManager.Instance.ShowPrivacyPolicy(KorvexConsentGroup.Unknown), name: "Privacy");
-        Kit.Text(page, $"当前版本: {GameProfile.BuildVersion}", Frame.At(Frame.Bottom, 0, 40, 600, 40), 26, Kit.Pale, name: "Version");
+        var version = Kit.Text(page, $"当前版本: {GameProfile.BuildVersion}", Frame.At(Frame.Bottom, 0, 30, 420, 60), 26, Kit.Pale, name: "Version");
+        version.CatchesTouches = true;
+        version.Object.Add(new UGUISupportButton());
 
         SceneObject Row(string name)
         {

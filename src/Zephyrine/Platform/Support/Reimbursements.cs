@@ -1,0 +1,220 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Zephyrine;
+
+/// <summary>
+/// Follows a player's requests to customer support for thirty days: what support enters for one of them is given to him once,
+/// saved, and only then acknowledged.
+/// </summary>
+public static class Reimbursements
+{
+    const string LogChannel = "ZPSupport", IdField = "support_id";
+    const int DaysFollowed = 30;
+
+    /// <summary>Requests that are being asked for just now.</summary>
+    static readonly PerGame<HashSet<string>> _asked = new(static () => []);
+
+    public static Dictionary<string, ReimbursementData> Requests => GameProfile.SharedInstance.ProfileData.Support;
+
+    static void Post(string path, string id, Action<WebJob> done, string? text = null)
+    {
+        Dictionary<string, string> form = new() { [IdField] = id };
+        if (text is not null) form["body"] = text;
+        _ = new WebJob(PlatformGameSettings.SupportURL + path, HttpMethod.Post, new FormUrlEncodedContent(form), [new("Authorization", PlatformGameSettings.SupportKey)], KorvexWebRequest.WebRequestTimeout, done);
+    }
+
+    static void Save() => ZPPersistentData.Instance.SetPendingSerialize();
+
+    // Asking
+
+    /// <summary>Sends what the player says that he lost, and what he has now.</summary>
+    public static void SendReimbursementRequest(string text)
+    {
+        string id = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
+        Requests[id] = new() { RequestTime = Time.LocalNow };
+        Save();
+        Post("/send_reimbursement_request", id, job =>
+        {
+            if (job.IsSuccess)
+            {
+                Reports.Send("RequestReimbursement", ("SupportId", id));
+                ZPSupportManager.Tell("请求已发送", "您的请求已发送,将很快得到处理.感谢您!");
+                return;
+            }
+            Requests.Remove(id);
+            Save();
+            ErrorHandler.ContinueError(ErrorHandler.SupportReimbursementsFailedError);
+            Reports.Send("RequestReimbursementFailed", ("SupportId", id), ("Error", job.Error));
+            ZPSupportManager.Tell("请求失败", "您的请求未能发送.请稍后再试...");
+        }, text + DescribeStatus(GameProfile.GetActiveUserData()));
+    }
+
+    static string DescribeStatus(PlayerStats player)
+    {
+        StringBuilder status = new("\n\nCurrent Status: ");
+        foreach (var (name, value) in ((string, object)[])
+        [
+            ("Coins", player.CoinCount), ("Lifetime Coins", player.LifetimeCoins), ("Gems", player.SpecialCurrencyCount), ("Lifetime Gems", player.LifetimeGems),
+            ("Daily Streak", player.CurrentDailyStreak), ("Longest Streak", player.LongestDailyStreak), ("Totems", player.TotalTotemsCollectedForCharReward), ("Scrolls", player.ScrollCount),
+            ("Hats", List(player.CharacterAttachments.Select(hat => hat.AttachmentId))), ("Characters", List(player.Characters.Select(character => character.CharacterId))),
+            ("Artifacts", List(player.CollectablesFound.Select(found => found.CollectableId))), ("Regions", List(ZPWorldInfo.RegionMgr.GetPurchasedRegionIDs())),
+            ("Pets", List(player.CharacterPets.Select(pet => pet.PetId))), ("Character Tokens", Pairs(player.CharacterTokens.Select(token => (token.Key.ToString(), token.Value)))),
+            ("Perks", Pairs(player.potionsAvailable.Select(potion => (potion.ptype.ToString(), potion.PotionCount)))),
+        ]) status.Append($"\n{name}: {value}");
+        return status.ToString();
+
+        static string List(IEnumerable<int> ids) => string.Join(", ", ids.Where(static id => id >= 0));
+        // Support's tools read it in just this form, which has no end.
+        static string Pairs(IEnumerable<(string Key, int Value)> pairs) => string.Join("\"},\n{\" ", pairs.Select(pair => $"{pair.Key}\" : \"{pair.Value}")) is { Length: > 0 } all ? "[{\" " + all : "";
+    }
+
+    // Following
+
+    /// <summary>Asks what support has entered for the open requests, and forgets old ones.</summary>
+    public static void CheckForReimbursements()
+    {
+        if (PlatformGameSettings.SupportURL.Length == 0) return;
+        var oldest = Time.LocalNow.AddDays(-DaysFollowed);
+        foreach (var (id, request) in Requests.ToArray())
+        {
+            if (request.RequestTime < oldest)
+            {
+                Reports.Send("ReimbursementTimedOut", ("SupportId", id), ("Awarded", request.Awarded.ToString()));
+                Requests.Remove(id);
+                Save();
+            }
+            else if (!request.Awarded && _asked.Value.Add(id)) Post("/get_reimbursements", id, job => Take(id, job));
+        }
+    }
+
+    static void Take(string id, WebJob job)
+    {
+        _asked.Value.Remove(id);
+        var answer = job.IsSuccess ? Json.Read(job.Text) as List<object?> : null;
+        if (answer is null)
+        {
+            KorvexLog.Error(LogChannel, "Failed to get reimbursements: {0}", job.Error ?? "bad response data");
+            Reports.Send("GetReimbursementFailed", ("SupportId", id), ("ErrorType", job.IsSuccess ? "BadResponse" : "HttpError"), ("Error", job.Error ?? ""));
+        }
+        else if (answer.Count == 0) Reports.Send("ReimbursementNotFound", ("SupportId", id));
+        // The account may have changed, or another copy of the save may have told that he has it.
+        else if (Requests.GetValueOrDefault(id) is { Awarded: false } request)
+        {
+            request.Awarded = true;
+            Apply(id, answer);
+            AcknowledgeWhenSaved(id);
+        }
+    }
+
+    static void Apply(string id, List<object?> answer)
+    {
+        bool isRejected = false;
+        foreach (object? element in answer)
+        {
+            // What belongs to another request comes with that one.
+            if (element is not List<object?> { Count: 3 } parts || parts[0] as string != id || parts[1] is not string kind || !TryReadAmount(parts[2], out int amount))
+            {
+                KorvexAssert.Code("Malformed reimbursement data", KorvexAssert.Type.Always);
+                continue;
+            }
+            var words = kind.Split("~~", StringSplitOptions.RemoveEmptyEntries);
+            if (words is ["reject", ..]) isRejected = true;
+            else if (!Give(GameProfile.GetActiveUserData(), words.FirstOrDefault(""), words.ElementAtOrDefault(1), amount)) KorvexAssert.Code($"Invalid reimbursement type {kind}!", KorvexAssert.Type.Always);
+        }
+        if (!isRejected)
+            WorldInfo.UISystemController?.ShowDialog(new()
+            {
+                TitleText = "Support Request", Messages = ["Reimbursements applied. Thank you for contacting Korvex Support!"], CenterButtonText = "OK!", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+            }, rightNow: false);
+        Reports.Send("GetReimbursement", ("SupportId", id), ("Status", isRejected ? "Rejected" : "Applied"));
+    }
+
+    static bool TryReadAmount(object? stored, out int amount)
+    {
+        amount = stored is int or long ? unchecked((int)Convert.ToInt64(stored)) : 0;
+        return stored is int or long;
+    }
+
+    /// <summary>False for a kind that this game does not have.</summary>
+    /// <param name="value">An amount, or the number of a thing.</param>
+    static bool Give(PlayerStats player, string kind, string? detail, int value)
+    {
+        const string reason = "Reimbursement";
+        bool hasDetail = int.TryParse(detail, out int thing);
+        switch (kind)
+        {
+            case "coins": player.AwardCurrency(RewardType.Coins, value, reason); break;
+            case "gems": player.AwardCurrency(RewardType.Gems, value, reason); break;
+            case "scrolls": player.AwardCurrency(RewardType.Scroll, value, reason); break;
+            case "totems":
+                player.TotalTotemsCollectedForCharReward += value;
+                player.TotalTotemsCollectedInaDay = Math.Min(player.TotalTotemsCollectedInaDay, DailyCollectablesManager.TotemsForDay - 1);
+                break;
+            case "tokens" when hasDetail: player.GiveTokens(RewardType.TokenCharacter, thing, value, reason); break;
+            case "perks" when hasDetail: RewardDataManager.AwardRewards([new() { Type = RewardType.Potion, SubValue = thing, Value = value }], player, reason); break;
+            case "characters": GiveCharacter(player, value, reason); break;
+            case "pets": player.UnlockPet(value); break;
+            case "attachments": player.UnlockAttachment(value); break;
+            case "regions": ZPWorldInfo.RegionMgr.UnlockRegion(value); break;
+            case "collectables":
+                if (CollectablesManager.GetCollectable(value) is not null) player.FoundCollectable(value);
+                break;
+            case "objectives":
+                if (ObjectivesManager.FindObjectiveByID(value) is null || player.objectivesEarned.Contains(value)) break;
+                player.objectivesEarned.Add(value);
+                ObjectivesManager.FillActiveObjectives(player);
+                break;
+            case "missions":
+                if (player.MissionsActive.Find(mission => mission.ID == value && !mission.Awarded) is { } mission) (mission.EarnedStatValue, mission.Awarded) = (mission.StatValue, true);
+                break;
+            case "missionKeys": player.MissionKeyCount += value; break;
+            case "dailyStreak":
+                (player.CurrentDailyStreak, player.LastDailyChallengeCompletionDateLocal) = (value, Time.LocalNow);
+                player.LongestDailyStreak = Math.Max(player.LongestDailyStreak, value);
+                break;
+            default: return false;
+        }
+        return true;
+    }
+
+    /// <summary>An outfit is of no use without whom it belongs to.</summary>
+    static void GiveCharacter(PlayerStats player, int id, string reason)
+    {
+        if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) return;
+        player.CompleteCharacterPurchase(id, inFromChestUnlock: false, inSourceForAnalytics: reason);
+        if (character.IsOutfit && !player.IsCharacterPurchased(character.ParentID)) player.CompleteCharacterPurchase(character.ParentID, inFromChestUnlock: false, inSourceForAnalytics: reason);
+    }
+
+    /// <summary>Support forgets a request that is acknowledged: what it gave must lie on the disk by then.</summary>
+    static void AcknowledgeWhenSaved(string id)
+    {
+        var profile = GameProfile.SharedInstance;
+        // Writes that began before do not hold it yet; after this wait their results come first.
+        profile.Keeper?.Finish();
+        World.Current.Post(() =>
+        {
+            profile.Saved += Acknowledge;
+            profile.Serialize();
+        });
+
+        void Acknowledge(KorvexFileSystem.Status status)
+        {
+            if (status != KorvexFileSystem.Status.Ok)
+            {
+                Save();
+                return;
+            }
+            profile.Saved -= Acknowledge;
+            Post("/ack_reimbursement", id, job =>
+            {
+                if (job.IsSuccess) Reports.Send("AckReimbursement", ("SupportId", id));
+                else
+                {
+                    KorvexLog.Error(LogChannel, "Reimbursement ack failed! Not an issue for the user, but the reimbursements table won't get cleaned out");
+                    Reports.Send("AckReimbursementFailed", ("SupportId", id), ("Error", job.Error));
+                }
+            });
+        }
+    }
+}

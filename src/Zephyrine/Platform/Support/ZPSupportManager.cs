@@ -1,0 +1,60 @@
+namespace Zephyrine;
+
+/// <summary>Does what customer support asks of a player's game: he types a code that support has given him.</summary>
+public static class ZPSupportManager
+{
+    const string LogChannel = "ZPSupport", CloseText = "好的";
+
+    static SupportConfigData Config => ConfigData.Latest<SupportConfigData>();
+
+    public static bool IsSupportEnabled => Config.IsSupportEnabled;
+
+    /// <summary>The form in which the configuration holds a code.</summary>
+    public static string GetEncodedValue(string code)
+    {
+        string key = XLSHelper.BuildSecret("SupportCodeKey");
+        return Json.Write(code.Select(object? (letter, place) => key.Length > 0 ? letter ^ key[place % key.Length] : letter).ToList());
+    }
+
+    /// <summary>False for a code that nobody gave out. What was typed stays out of the log.</summary>
+    public static bool ProcessSupportCode(string code)
+    {
+        if (!Config.CurrentSupportCodes.TryGetValue(GetEncodedValue(code), out var type))
+        {
+            KorvexLog.Log(LogChannel, "ProcessSupportCode: Code not found in list");
+            return false;
+        }
+        switch (type)
+        {
+            case ZPSupportCodeType.ClearCache:
+                KorvexAssetBundleManager.ClearLocalCache();
+                Tell("缓存已清除", "您的本地bundle包缓存已被清除。");
+                break;
+            case ZPSupportCodeType.ForcePromo:
+                Promotion.CheckAtNextStart();
+                Tell("强力促销", "重新启动应用程序即可完成。");
+                break;
+            case ZPSupportCodeType.RequestReimbursements:
+                RequestReimbursements();
+                break;
+        }
+        return true;
+    }
+
+    static void RequestReimbursements()
+    {
+        int most = Config.MaxReimbursements;
+        if (most == 0 || PlatformGameSettings.SupportURL.Length == 0) Tell("温馨提示", "报销系统已暂时停用.请稍后再试.");
+        else if (most > 0 && Reimbursements.Requests.Count >= most) Tell("温馨提示", "您最近提出了太多的请求。 请稍后再试。");
+        else WorldInfo.UISystemController?.ShowInputDialog(new()
+        {
+            TitleText = "要求报销", Messages = ["请提供您丢失的内容的简短描述."], PlaceholderText = "", IsInputArea = true, LeftButtonText = CloseText, RightButtonText = "Cancel",
+            LeftButtonCallbackFunc = Reimbursements.SendReimbursementRequest, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
+        });
+    }
+
+    internal static void Tell(string title, string text) => WorldInfo.UISystemController?.ShowDialog(new()
+    {
+        TitleText = title, Messages = [text], CenterButtonText = CloseText, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+    });
+}

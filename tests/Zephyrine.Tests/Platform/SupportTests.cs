@@ -1,0 +1,118 @@
+namespace Zephyrine.Tests;
+
+/// <summary>Customer support, played by a folder.</summary>
+public sealed class SupportTests : IDisposable
+{
+    const string Id = "0123456789ABCDEF";
+
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    readonly World _game;
+    readonly List<string> _told = [];
+
+    public SupportTests()
+    {
+        _game = new() { DataFolder = Path.Combine(_folder, "player") };
+        _game.Settings.Set("SupportURL", _folder + "/support");
+        _game.Settings.Set("SupportKey", "secret-key");
+        _game.Journal.Written += (_, text) => _told.Add(text);
+        Reports.Current.Event += (name, facts) => _told.Add(facts.TryGetValue("Status", out object? status) ? $"{name} {status}" : name);
+        SceneObject.Create("interface").Add<ZPUIManager>();
+        Configure(3);
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    static void Configure(int most) => Assert.True(new PromoFile().ProcessPromo("42;ZPSupport;" + Json.Write(new SupportConfigData
+    {
+        MaxReimbursements = most, IsSupportEnabled = true,
+        CurrentSupportCodes = new() { [ZPSupportManager.GetEncodedValue("Give")] = ZPSupportCodeType.RequestReimbursements, [ZPSupportManager.GetEncodedValue("Id")] = ZPSupportCodeType.SupportID },
+    }.ToDict())));
+
+    void Serve(string question, string answer) => File.WriteAllText(Path.Combine(Directory.CreateDirectory(_folder + "/support").FullName, question), answer);
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+    static string? Shown => World.Current.Find<ZPUIManager>()!.ActiveDialog?.Object.Find("Title")?.Get<Label>()?.Text;
+
+    void Check()
+    {
+        Reimbursements.CheckForReimbursements();
+        Reimbursements.CheckForReimbursements();
+        for (int i = 0; i < 20; i++)
+        {
+            GameProfile.SharedInstance.Keeper!.Finish();
+            _game.Tick();
+        }
+    }
+
+    [Theory]
+    [InlineData("Id", 3, 0, true, null)]
+    [InlineData("give", 3, 0, false, null)]
+    [InlineData("Give ", 3, 0, false, null)]
+    [InlineData("", 3, 0, false, null)]
+    [InlineData("Give", 3, 2, true, "要求报销")]
+    [InlineData("Give", 3, 3, true, "温馨提示")]
+    [InlineData("Give", 0, 0, true, "温馨提示")]
+    [InlineData("Give", -1, 9, true, "要求报销")]
+    public void A_code_does_what_it_was_given_out_for(string code, int most, int requests, bool isKnown, string? dialog)
+    {
+        Configure(most);
+        for (int i = 0; i < requests; i++) Reimbursements.Requests[i.ToString()] = new();
+        Assert.Equal(isKnown, ZPSupportManager.ProcessSupportCode(code));
+        _game.Tick();
+        Assert.Equal(dialog, Shown);
+        Assert.DoesNotContain(_told, text => code.Length > 0 && text.Contains(code));
+    }
+
+    /// <summary>Neither a second look, nor a new start, nor an older copy of the save gives anything twice.</summary>
+    [Fact]
+    public void What_support_gives_comes_once()
+    {
+        Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow.AddDays(-29) };
+        Reimbursements.Requests["old"] = new() { RequestTime = Time.LocalNow.AddDays(-31) };
+        GameProfileData older = new();
+        older.FromDict((Dict)Json.Read(Json.Write(GameProfile.SharedInstance.ProfileData.ToDict()))!);
+        Serve("get_reimbursements", "[]");
+        Check();
+        Assert.False(Reimbursements.Requests[Id].Awarded);
+
+        Serve("get_reimbursements", $$"""[["{{Id}}","coins~~",500],["{{Id}}","missionKeys",2],["{{Id}}","tokens~~12",3],["{{Id}}","perks~~1",2],["{{Id}}","nothing",1],["other","coins",7000],["{{Id}}","gems"],["{{Id}}","gems","9"],8]""");
+        Serve("ack_reimbursement", "");
+        Check();
+        Check();
+        Assert.Equal((500, 0, 2, 3, 2), (Player.CoinCount, Player.SpecialCurrencyCount, Player.MissionKeyCount, Player.CharacterTokens[12], Player.potionsAvailable.Find(p => p.ptype == EPotiontype.Mirage)!.PotionCount));
+        Assert.Equal([Id], Reimbursements.Requests.Keys);
+        Assert.Equal(["GetReimbursement Applied", "AckReimbursement"], _told.Where(text => text.StartsWith("GetReimbursement ") || text == "AckReimbursement"));
+        Assert.Equal("Support Request", Shown);
+
+        GameProfile.SharedInstance.LogIn(GameProfile.SharedInstance.Account);
+        GameProfile.SharedInstance.JoinWithCloud(older);
+        Check();
+        Assert.Equal(500, Player.CoinCount);
+        Assert.DoesNotContain(_told, text => text.Contains("secret-key"));
+    }
+
+    [Fact]
+    public void A_request_that_did_not_arrive_is_forgotten()
+    {
+        Reimbursements.SendReimbursementRequest("my hat");
+        Assert.Single(Reimbursements.Requests);
+        for (int i = 0; i < 3; i++) _game.Tick();
+        Assert.Empty(Reimbursements.Requests);
+        Serve("send_reimbursement_request", "");
+        Reimbursements.SendReimbursementRequest("my hat");
+        for (int i = 0; i < 3; i++) _game.Tick();
+        Assert.Matches("^[0-9A-F]{16}$", Assert.Single(Reimbursements.Requests).Key);
+        Assert.DoesNotContain(_told, text => text.Contains("my hat"));
+    }
+
+    [Fact]
+    public void A_key_never_travels_over_an_open_connection()
+    {
+        _game.Settings.Set("SupportURL", "http://support.example");
+        Assert.Equal("", PlatformGameSettings.SupportURL);
+    }
+}
