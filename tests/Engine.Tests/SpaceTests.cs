@@ -79,6 +79,22 @@ public class PhysicsTests
     }
 
     [Fact]
+    public void Walking_through_a_box_is_one_visit()
+    {
+        var world = new World();
+        SceneObject.Create("box").Add(new BoxCollider());
+        var walker = SceneObject.Create("walker");
+        walker.Add(new SphereCollider { Radius = 0.4f });
+        var toucher = walker.Add<Toucher>();
+        for (float z = -2; z < 2; z += 0.3f)
+        {
+            walker.Position = new(0, 0, z);
+            world.Tick();
+        }
+        Assert.Equal((1, 1), (toucher.In, toucher.Out));
+    }
+
+    [Fact]
     public void Rays_see_what_was_moved_a_moment_ago()
     {
         _ = new World();

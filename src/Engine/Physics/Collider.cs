@@ -132,14 +132,8 @@ public sealed class SphereCollider : Component
         var now = Object.ToWorld(Center);
         var before = _before ?? now;
         _before = now;
-        for (int i = _inside.Count - 1; i >= 0 && i < _inside.Count; i--)
-        {
-            var box = _inside[i];
-            if (box.Sweep(now, now, Radius)) continue;
-            _inside.RemoveAt(i);
-            Tell(box, Hooks.TriggerLeft);
-        }
         float reach = (now - before).Length() + Radius;
+        int known = _inside.Count;
         for (int i = 0; i < colliders.Count; i++)
         {
             if (colliders[i] is not BoxCollider box || ReferenceEquals(box.Object, Object)) continue;
@@ -148,6 +142,15 @@ public sealed class SphereCollider : Component
             if (!box.Sweep(before, now, Radius)) continue;
             _inside.Add(box);
             Tell(box, Hooks.TriggerEntered);
+        }
+        // Only now: the last step out of a box still touches it on its way, and must not count as another visit.
+        for (int i = known - 1; i >= 0; i--)
+        {
+            if (i >= _inside.Count) continue;
+            var box = _inside[i];
+            if (box.Sweep(now, now, Radius)) continue;
+            _inside.RemoveAt(i);
+            Tell(box, Hooks.TriggerLeft);
         }
     }
 
