@@ -4,11 +4,14 @@ namespace Content;
 /// <summary>Materials that many models share, so that they are drawn together.</summary>
 public static class Materials
 {
-    static readonly PerGame<Material> _solid = new(() => new() { Name = "Solid" }), _water = new(() => new() { Name = "Water", Shader = "Water" }),
+    static readonly PerGame<Material> _solid = new(() => new() { Name = "Solid" }), _overhead = new(() => Melting(new() { Name = "Overhead" })), _water = new(() => new() { Name = "Water", Shader = "Water" }),
         _light = new(() => new() { Name = "Light", Shader = "Light", DoubleSided = true }), _blob = new(() => new() { Name = "Blob", Shader = "Blob" });
 
     /// <summary>Lit by sun and sky, coloured by the mesh alone.</summary>
     public static Material Solid => _solid.Value;
+
+    /// <summary>As solid, but it melts away before the camera: for what hangs between it and the runner.</summary>
+    public static Material Overhead => _overhead.Value;
 
     /// <summary>Waves that mirror the sky, for sheets of many small triangles.</summary>
     public static Material Water => _water.Value;
@@ -16,4 +19,11 @@ public static class Materials
     public static Material Light => _light.Value;
     /// <summary>The soft round shadow under figures, for a square whose Uvs go from -1 to 1.</summary>
     public static Material Blob => _blob.Value;
+
+    /// <summary>Whole at some metres from the camera, gone at some fewer.</summary>
+    static Material Melting(Material material)
+    {
+        (material["_MeltDistFar"], material["_MeltDistNear"]) = (5.7f, 4.5f);
+        return material;
+    }
 }

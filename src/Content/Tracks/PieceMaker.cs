@@ -15,7 +15,7 @@ public sealed class PieceMaker(string name)
     readonly List<Mover> _movers = [];
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
     string? _ambience;
-    Mesh?[] _meshes = [];
+    Mesh?[] _meshes = [], _overheads = [];
 
     sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death = DeathTypes.None, bool Shakes = false, CameraTransition? View = null);
 
@@ -142,10 +142,14 @@ public sealed class PieceMaker(string name)
             _meshes[i] = solid.ToMesh($"{name} {(Detail)i}", ShadeReach, among);
             among = among is null ? solid : among + solid;
         }
+        _overheads = Array.ConvertAll(_meshes, mesh => mesh is null ? null : Sightline.TakeOverhead(mesh, _paths));
         foreach (var mover in _movers) mover.Bake();
     }
 
-    public int TriangleCount(Detail upTo) => _meshes.Take((int)upTo + 1).Sum(m => m?.TriangleCount ?? 0);
+    /// <summary>Where the finished piece would cover the player's view.</summary>
+    public IEnumerable<string> ViewFaults() => Sightline.Faults(name, _paths, _meshes.OfType<Mesh>());
+
+    public int TriangleCount(Detail upTo) => _meshes.Take((int)upTo + 1).Concat(_overheads.Take((int)upTo + 1)).Sum(m => m?.TriangleCount ?? 0);
 
     /// <summary>The template, made of what <see cref="Bake"/> left.</summary>
     public SceneObject Assemble()
@@ -157,6 +161,7 @@ public sealed class PieceMaker(string name)
             if (_meshes[i] is not { } mesh) continue;
             var shown = Child(piece, ((Detail)i).ToString());
             info.Renderers.Add(shown.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = Materials.Solid }));
+            if (_overheads[i] is { } overhead) info.Renderers.Add(Child(shown, "Overhead").Add(new MeshRenderer { Mesh = overhead, SharedMaterial = Materials.Overhead }));
             if (i == (int)Detail.Medium) info.MediumQualityObjects.Add(shown);
             if (i == (int)Detail.High) info.HighQualityObjects.Add(shown);
         }

@@ -9,7 +9,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>Draw queues from here on are see-through.</summary>
     const int SeeThrough = 3000;
 
-    readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far)
+    readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far, float Near)
     {
         /// <summary>Brings small equal things together; 0 for the others.</summary>
         public int Kind { get; } = Mesh.IsSmall ? HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), RuntimeHelpers.GetHashCode(Material), Look) & int.MaxValue | 1 : 0;
@@ -31,6 +31,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         return mesh is not null && material is not null && renderer.IsEnabled && (layers & 1 << renderer.Object.Layer) != 0;
     }
 
+    /// <summary>Some things give way before the camera, so that the player sees what lies behind them.</summary>
+    static bool IsMelting(Material material, float near) => material.Has("_MeltDistFar") && near < material["_MeltDistFar"];
+
     /// <summary>Looks for all that the camera sees.</summary>
     public void Collect(int layers, bool isSoft, bool glows)
     {
@@ -50,11 +53,11 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             if (look == Look.Sky ? !sight.Eye.SeesWay(middle, radius) : far - radius > farthest || !sight.Eye.Sees(middle, radius)) continue;
             if (renderer is SkinnedRenderer) look |= Look.Bones;
             if (material.Texture.IsAlive()) look |= Look.Texture;
-            if (material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"]) look |= Look.Fade;
+            if (IsMelting(material, far - radius) || material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"]) look |= Look.Fade;
             if (sight.Shadows is not null && (look & Look.Blended) == 0) look |= Look.Shadows | (isSoft ? Look.Soft : 0);
             bool seeThrough = IsSeeThrough(material);
             if (!seeThrough && glows) look |= Look.Glow;
-            (seeThrough ? _seeThrough : _solid).Add(new(renderer, material, card, look, far));
+            (seeThrough ? _seeThrough : _solid).Add(new(renderer, material, card, look, far, far - radius));
         }
         _solid.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : a.Far.CompareTo(b.Far));
         _seeThrough.Sort(static (a, b) => a.Material.RenderQueue != b.Material.RenderQueue ? a.Material.RenderQueue - b.Material.RenderQueue : b.Far.CompareTo(a.Far));
@@ -104,7 +107,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             program.SetTexture("image", textures.Of(material.Texture!), 2);
             program.Set("textureOffset", material.TextureOffset);
         }
-        if ((item.Look & Look.Fade) != 0) program.Set("fade", new Vector2(material["_FadeOutDistNear"], material["_FadeOutDistFar"]));
+        if ((item.Look & Look.Fade) != 0) program.Set("fade", IsMelting(material, item.Near) ? new(material["_MeltDistFar"], material["_MeltDistNear"]) : new Vector2(material["_FadeOutDistNear"], material["_FadeOutDistFar"]));
         if (count == 1) motion.Place(program, item.Renderer);
         else
         {

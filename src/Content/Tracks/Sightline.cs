@@ -1,0 +1,82 @@
+namespace Content;
+
+/// <summary>
+/// Keeps the view of the runner free. The camera follows behind and above, so all that he slides under comes between them:
+/// such parts get a mesh of their own, which melts away before the camera reaches it. What stays solid must leave the view free.
+/// </summary>
+public static class Sightline
+{
+    /// <summary>Metres behind and above the runner's feet: usually, and where the road falls steeply.</summary>
+    static readonly (float Behind, float Above)[] _eyes = [(5.8f, 4), (6, 5.5f)];
+    /// <summary>The room over the road that the camera looks through: half its width, and its heights.</summary>
+    const float HalfWidth = 2.1f, Bottom = 1.1f, Top = 6.4f;
+    /// <summary>Nearer than this nothing solid may cover more than a share of the picture.</summary>
+    const float Near = 4.2f, MostCovered = 0.15f;
+    const float DownwardLook = 0.3f;
+
+    /// <summary>Ways into the picture, evenly over it.</summary>
+    static readonly Vector3[] _looks = [.. Enumerable.Range(0, Fan.Count).Select(i => Space.Unit(new((i % 4 - 1.5f) * 0.2f, (i / 4 - 1.5f) * 0.35f, 1)))];
+
+    /// <summary>Takes the triangles that hang in the view out of a mesh; null when there are none.</summary>
+    public static Mesh? TakeOverhead(Mesh mesh, List<TrackPieceInfo.PathInfo> paths)
+    {
+        bool[] hangs = [.. Enumerable.Range(0, mesh.TriangleCount).Select(i => paths.Exists(p => IsInView(mesh.Positions.AsSpan(i * 3, 3), p.SourcePath)))];
+        if (!hangs.Contains(true)) return null;
+        var taken = Part(mesh, mesh.Name + " overhead", i => hangs[i / 3]);
+        var left = Part(mesh, mesh.Name, i => !hangs[i / 3]);
+        (mesh.Positions, mesh.Normals, mesh.Colors, mesh.Uvs) = (left.Positions, left.Normals, left.Colors, left.Uvs);
+        mesh.Measure();
+        return taken;
+    }
+
+    static Mesh Part(Mesh mesh, string name, Func<int, bool> belongs)
+    {
+        var part = new Mesh
+        {
+            Name = name, Positions = [.. mesh.Positions.Where((_, i) => belongs(i))], Normals = [.. mesh.Normals.Where((_, i) => belongs(i))],
+            Colors = [.. mesh.Colors.Where((_, i) => belongs(i))], Uvs = mesh.Uvs?.Where((_, i) => belongs(i)).ToArray(),
+        };
+        part.Measure();
+        return part;
+    }
+
+    static bool IsInView(ReadOnlySpan<Vector3> corners, List<Vector3> path)
+    {
+        for (int i = 1; i < path.Count; i++)
+        {
+            Vector3 from = path[i - 1], way = path[i] - from, ahead = Space.Unit(way with { Y = 0 }), aside = new(ahead.Z, 0, -ahead.X);
+            float length = (way with { Y = 0 }).Length();
+            var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+            foreach (var corner in corners)
+            {
+                float along = Vector3.Dot(corner - from, ahead);
+                var at = new Vector3(Vector3.Dot(corner - from, aside), corner.Y - from.Y - way.Y * Math.Clamp(along / length, 0, 1), along);
+                (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
+            }
+            if (low.X < HalfWidth && high.X > -HalfWidth && low.Y < Top && high.Y > Bottom && low.Z < length && high.Z > 0) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Follows a runner over the piece with the camera, and tells where something solid covers the picture.</summary>
+    public static IEnumerable<string> Faults(string piece, List<TrackPieceInfo.PathInfo> paths, IEnumerable<Mesh> solids)
+    {
+        var walls = new Occluders(Shape.Of(solids.SelectMany(m => m.Positions.Chunk(3))), static _ => true);
+        foreach (var path in paths.Select(p => p.SourcePath))
+            foreach (var (behind, above) in _eyes)
+                for (int i = 1; i < path.Count; i++)
+                {
+                    Vector3 way = path[i] - path[i - 1], ahead = Space.Unit(way with { Y = 0 });
+                    var look = new Fan(_looks, Matrix4x4.CreateFromQuaternion(Space.Look(ahead - Vector3.UnitY * DownwardLook)));
+                    // When the runner has left the piece, the camera still has its last metres before it.
+                    float length = way.Length() + (i == path.Count - 1 ? behind : 0), covered = 0, at = 0;
+                    for (float on = 0; on < length; on += 0.7f)
+                    {
+                        var eye = path[i - 1] + Space.Unit(way) * on - ahead * behind + new Vector3(0, above, 0);
+                        float now = 1 - walls.Free(eye, look, Near) / Near;
+                        if (now > covered) (covered, at) = (now, on);
+                    }
+                    if (covered > MostCovered) yield return $"{piece} covers {covered:P0} of the picture when the runner is {at:0.0} m past point {i - 1} and the camera {above} m above";
+                }
+    }
+}
