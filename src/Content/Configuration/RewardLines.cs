@@ -47,6 +47,7 @@ static class RewardLines
                 new() { ItemType = ScrollItemType.Potion, Title = "海市蜃楼", Description = "两个幻影替你挡下碰撞", Cost = 15, Quantity = 1, ItemId = (int)EPotiontype.Mirage },
             ],
         },
+        new MissionsConfigData { MaxMissionCount = 4, KeysRequiredToUnlockChest = 3 },
         // One feature a week, by turns.
         new WeeklyRewardsConfigData
         {
@@ -71,8 +72,8 @@ static class RewardLines
             IsEnabled = true, ACCounter = 3,
             WinBackDayRewardslist =
             [
-                new() { days = 3, WinBackrewardsList = [new() { rewardType = WinBackRewardType.Potion, rewardValue = 1, potionId = (int)EPotiontype.Mirage, rewardDescription = "欢迎回来" }] },
-                new() { days = 7, WinBackrewardsList = [new() { rewardType = WinBackRewardType.ScrollMultiplier, increment = 50, rewardDuration = 60, rewardDescription = "卷轴增加一半" }] },
+                Away(3, Back(WinBackRewardType.Potion, "两瓶海市蜃楼,已经放进你的行囊", amount: 2), Back(WinBackRewardType.TokenCollector, "一小时内找到的角色碎片翻倍", minutes: 60)),
+                Away(7, Back(WinBackRewardType.Potion, "四瓶海市蜃楼,已经放进你的行囊", amount: 4), Back(WinBackRewardType.TokenCollector, "三小时内找到的角色碎片翻倍", minutes: 180), Back(WinBackRewardType.NoAds, "三小时内没有广告", minutes: 180)),
             ],
         },
         new PublisherConfigData
@@ -105,6 +106,11 @@ static class RewardLines
     static MailAttachment Line(string kind, int count, int thing = 0) => new() { CostType = kind, Count = count, Param = thing };
 
     static SevenSignAward Day(int day, string kind, int count, int thing = 0) => new() { Day = day, CostType = kind, Num = count, ItemID = thing };
+
+    static WinBackDayRewardsConfigData Away(int days, params List<WinBackRewardsConfigData> rewards) => new() { days = days, WinBackrewardsList = rewards };
+
+    static WinBackRewardsConfigData Back(WinBackRewardType type, string description, int amount = 0, int minutes = 0) =>
+        new() { rewardType = type, rewardDescription = description, rewardValue = amount, rewardDuration = minutes, increment = 100, potionId = (int)EPotiontype.Mirage };
 
     static FeaturedRewardConfigData Feature(int index, string title, int videos, RewardData reward) =>
         new() { FeatureIndex = index, FeaturedRewardTitle = title, NoOfAdsRequired = videos, DisplayPositon = 1, RewardList = [reward], AlternateRewardList = [Gems(15)] };

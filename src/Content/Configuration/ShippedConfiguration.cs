@@ -24,6 +24,7 @@ public static class ShippedConfiguration
         (NewDailyChallengeManager.FileName, ShippedList.Write(ChallengeList.All)),
         (ChallengeManager.FileName, ChallengeManager.Write(WeeklyList.All)),
         (LeaderboardData.FileName, LeaderboardNames.Text),
+        (MissionsManager.FileName, ShippedList.Write(MissionList.All)),
     ];
 
     public static string Write(IEnumerable<ConfigData> lines)

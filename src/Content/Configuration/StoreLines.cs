@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>What the store sells and gives away. The save of a player keeps the price of a product: a new price needs a deal or a new number.</summary>
 static class StoreLines
 {
-    const string DailyChest = "dailychest", StarterPack = "starterpack", Prefix = "com.korvex.zephyrine2.";
+    const string DailyChest = "dailychest", StarterPack = "starterpack", WeekPack = "weekpack", Prefix = "com.korvex.zephyrine2.";
     const int Day = 86400, TwoDaysInMinutes = 2880;
 
     static readonly ProductData[] _products =
@@ -19,6 +19,7 @@ static class StoreLines
         Money(Prefix + "gempackd", "一堆钻石", "huge", CostType.Special, 240, CostType.RealMoney, "¥128"),
         Chest(DailyChest, "每日宝箱", "每天一个，打开就有金币", "Icon_ChestFree", CostType.Free, "", isDealRequired: true),
         Pack(StarterPack, "新手礼包", "3,000 金币和三瓶药水，只卖一次", "store_starterpack", "10", isOnce: true, Of(RewardType.Coins, 3000), Of(EPotiontype.Mirage, 2), Of(EPotiontype.PhoenixWings, 1)),
+        Pack(WeekPack, "每周限量包", "2,500 金币、三瓶药水，一周只卖一份", "Gift", "15", isOnce: false, Of(RewardType.Coins, 2500), Of(EPotiontype.TimeWarp, 1), Of(EPotiontype.PhoenixWings, 2)),
         Pack("potionpack", "药水礼包", "五种药水，各一瓶", "store_potions", "6", isOnce: false, [.. Enum.GetValues<EPotiontype>().Where(potion => potion != EPotiontype.None).Select(potion => Of(potion, 1))]),
     ];
 
@@ -34,6 +35,11 @@ static class StoreLines
             DealId = 2, ProductId = StarterPack, ProductType = DealProductType.ContentPack, DealType = DealDataType.Limited, DealCostType = CostType.Special, IsEnabled = true, Price = "5",
             UseStrikethrough = true, DisableOnPurchase = true, Duration = TwoDaysInMinutes, DisplayLocationMask = (int)DealLocation.PostGame, DealConstraints = [new() { Type = DealConstraintType.R, Min = 3 }],
             ShouldShowPrompt = true, PromptTitle = "新手礼包!", PromptDescription = "3,000 金币和三瓶药水，两天之内半价。", PromptNegativeButton = "以后", PromptPositiveButton = "去看看",
+        },
+        new()
+        {
+            DealId = 3, ProductId = WeekPack, ProductType = DealProductType.ContentPack, DealType = DealDataType.Limited, DealCostType = CostType.Special, IsEnabled = true, Price = "8",
+            UseStrikethrough = true, DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 7 * Day }],
         },
     ];
 

@@ -34,7 +34,32 @@ static class RewardViews
         new("reward-hat", content => Open(content, [new() { Type = RewardType.Attachment, Value = 7 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
         new("reward-pet", content => Open(content, [new() { Type = RewardType.Pet, Value = 2 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
         new("reward-power", content => Open(content, [new() { Type = RewardType.Power, Value = 2 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
+        new("missions", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Missions"), static () => { }, () =>
+        {
+            MenuViews.Progress();
+            MenuViews.Collect();
+            var player = GameProfile.GetActiveUserData();
+            MissionsManager.RefillAwardedActiveMissions(player);
+            (player.MissionKeyCount, player.MissionsActive[0].EarnedStatValue) = (2, player.MissionsActive[0].StatValue / 3);
+            (player.MissionsActive[1].EarnedStatValue, player.MissionsActive[1].Awarded) = (player.MissionsActive[1].StatValue, true);
+        })),
+        new("missions-chest", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Missions"), static () => { }, () =>
+        {
+            MenuViews.Progress();
+            MenuViews.Collect();
+            GameProfile.GetActiveUserData().MissionKeyCount = 7;
+        })),
+        new("winback", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), static () => { }, ComeBack)),
+        new("winback-title", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), () => World.Current.Find<ZPUIManager>()!.ActiveDialog?.OnBackButtonPressed(), ComeBack)),
     ];
+
+    /// <summary>A player who was away for a week and a half.</summary>
+    static void ComeBack()
+    {
+        MenuViews.Progress();
+        MenuViews.Collect();
+        GameProfile.GetActiveUserData().LastLaunchTime = Time.LocalNow.AddDays(-10);
+    }
 
     /// <param name="steps">Seconds to wait, and what is pressed then.</param>
     static IEnumerator<Wait> Open(string content, List<RewardData> rewards, ContainerType look, params (float Seconds, string? Press)[] steps)

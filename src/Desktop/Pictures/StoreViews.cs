@@ -14,6 +14,8 @@ static class StoreViews
             new() { Type = RewardType.Coins, Value = 3000 }, new() { Type = RewardType.Potion, SubValue = (int)EPotiontype.Mirage, Value = 2 },
             new() { Type = RewardType.Attachment, Value = 7, Note = "小黄鸭" }, new() { Type = RewardType.Pet, Value = 2, Note = "跳跳蛙" },
         ]), Shop)),
+        new("store-preview-chest", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => Preview("silverchest"), Shop)),
+        new("store-preview-pack", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => Preview("weekpack"), Shop)),
         new("store-mini", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => UICurrencyWidget.OfferMore(CostType.Coin), Shop)),
         new("store-potions", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_PostGame"), () => UGUIPotionsDialogWidget.Open(), Shop)),
         new("store-promotions", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => { }, before: () =>
@@ -27,6 +29,8 @@ static class StoreViews
             ];
         })),
     ];
+
+    static void Preview(string product) => UIStoreProductPreviewWidget.Open(ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(product)!, "picture");
 
     static void Shop()
     {

@@ -38,6 +38,9 @@ public static class ChestManager
         return (bands.Find(b => b.UpToValueBoundary >= rank) ?? bands.LastOrDefault())?.ChestID ?? InGameChestKey;
     }
 
+    /// <summary>All that the chest may hold, by weight.</summary>
+    public static IReadOnlyList<ChestContent> GetPossibleContents(string id) => Find(id)?.PossibleContents ?? [];
+
     public static ContainerType GetChestContainerType(string id) => Find(id)?.ContainerType ?? ContainerType.Chest;
     public static string GetChestDisplayName(string id) => Find(id)?.DisplayName ?? "";
 

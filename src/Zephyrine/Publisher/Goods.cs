@@ -16,6 +16,8 @@ public static class Goods
         ["ZP2_MissionKey"] = (RewardType.MissionKey, Form.Amount), ["ZP2_ChallengeStar"] = (RewardType.ChallengeStar, Form.Amount),
         ["Character"] = (RewardType.Character, Form.Thing), ["Skin"] = (RewardType.Character, Form.Thing), ["Pet"] = (RewardType.Pet, Form.Thing),
         ["Region"] = (RewardType.Region, Form.Thing), ["Attachment"] = (RewardType.Attachment, Form.Thing),
+        ["ZP2_TokenCharacter"] = (RewardType.TokenCharacter, Form.AmountOfThing), ["ZP2_TokenRegion"] = (RewardType.TokenRegion, Form.AmountOfThing),
+        ["ZP2_TokenCharacterRandom"] = (RewardType.TokenCharacterRandom, Form.Amount), ["ZP2_ArtifactUnique"] = (RewardType.ArtifactUnique, Form.Thing),
         ["ZP2_Artifact"] = (RewardType.Artifact, Form.Thing), ["ZP2_Power"] = (RewardType.Power, Form.Thing), ["ZP2_Potion"] = (RewardType.Potion, Form.AmountOfThing),
     };
 
@@ -24,7 +26,7 @@ public static class Goods
     {
         ["0"] = "Coin", ["coin"] = "Coin", ["coins"] = "Coin", ["1"] = "Special", ["gem"] = "Special", ["gems"] = "Special", ["diamond"] = "Special", ["diamonds"] = "Special",
         ["10"] = "Character", ["character"] = "Character", ["characters"] = "Character", ["33"] = "Skin", ["11"] = "Pet", ["pet"] = "Pet", ["pets"] = "Pet",
-        ["16"] = "Region", ["38"] = "Attachment", ["100"] = "ZP2_Artifact", ["104"] = "ZP2_Power", ["113"] = "ZP2_MissionKey", ["114"] = "ZP2_ChallengeStar",
+        ["16"] = "Region", ["38"] = "Attachment", ["100"] = "ZP2_Artifact", ["104"] = "ZP2_Power", ["105"] = "ZP2_ArtifactUnique", ["106"] = "ZP2_TokenRegion", ["107"] = "ZP2_TokenCharacter", ["109"] = "ZP2_TokenCharacterRandom", ["113"] = "ZP2_MissionKey", ["114"] = "ZP2_ChallengeStar",
         ["121"] = "ZP2_Potion", ["122"] = "ZP2_Scroll",
     };
 

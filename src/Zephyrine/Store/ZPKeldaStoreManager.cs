@@ -52,8 +52,9 @@ public sealed class ZPKeldaStoreManager
             else Tell("没有足够的钻石", "您需要更多的钻石去兑换它.");
             return;
         }
-        // Nobody pays for what he has.
-        if (item.GetRewards(Player).Count == 0) return;
+        // Nobody pays for what he has, or more often than the offer allows.
+        if (item.GetRewards(Player).Count == 0 || item.GetActiveDeal() is { } deal && deal.ShouldDisableFromLimiter()) return;
+        item.GetActiveDeal()?.UseWithLimiter();
         Player.RemoveCurrency(cost, price, nameof(RewardData.Reason.PurchaseProduct), item.ProductId);
         Grant(item, "Consume");
     }

@@ -70,4 +70,89 @@ public sealed class GiftTests : IDisposable
         _player.weeklyFeaturedRewardData.WeekEndDate = Time.LocalNow.AddDays(-1);
         Assert.True(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
     }
+
+    /// <summary>What is done makes room on the next day; keys open the chest as often as there are enough of them.</summary>
+    [Fact]
+    public void Missions_pay_keys_and_keys_open_chests()
+    {
+        var now = new DateTime(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = () => now;
+        Configure(new MissionsConfigData { MaxMissionCount = 3, KeysRequiredToUnlockChest = 2 });
+        MissionsManager.Missions.AddRange(Enumerable.Range(0, 8).Select(id => new MissionData { ID = id, StatValue = 5, KeyRewardCount = 1, ObjectiveRewardData = id % 2 == 0 ? new() { Type = RewardType.MissionKey, Value = 1 } : new() { Type = RewardType.Gems, Value = 1 } }));
+        MissionsManager.RefillAwardedActiveMissions(_player);
+        var first = _player.MissionsActive.ToList();
+        Assert.Equal(3, first.Select(m => m.ID).Distinct().Count());
+        first[0].EarnedStatValue = 5;
+        var paid = MissionsManager.AwardMissions(_player, MissionsManager.GetNonAwardedMissions(_player, inRequireComplete: true));
+        Assert.Equal(first[0].ID % 2 == 0 ? 2 : 1, _player.MissionKeyCount);
+        Assert.All(paid, r => Assert.Equal(RewardData.Reason.Mission, r.AwardedFor));
+        Assert.Empty(MissionsManager.GetNonAwardedMissions(_player, inRequireComplete: true));
+        MissionsManager.RefillAwardedActiveMissions(_player);
+        Assert.Equal(first, _player.MissionsActive);
+        now = now.AddDays(1);
+        MissionsManager.RefillAwardedActiveMissions(_player);
+        Assert.Equal((3, false), (_player.MissionsActive.Count, _player.MissionsActive.Exists(m => m.ID == first[0].ID)));
+        Assert.Contains(first[1], _player.MissionsActive);
+
+        _player.MissionKeyCount = 3;
+        SceneObject.Create("track").Add<TrackSystem>().Seed = 3;
+        Assert.Equal((true, false, 1), (MissionsManager.OpenChest(_player), MissionsManager.OpenChest(_player), _player.MissionKeyCount));
+        Assert.InRange(_player.CoinCount, 1500, 2600);
+    }
+
+    [Theory]
+    [InlineData(2, 0, 1)]
+    [InlineData(3, 2, 1)]
+    [InlineData(12, 5, 2)]
+    public void Who_was_away_long_gets_more(int days, int potions, int tokens)
+    {
+        var now = new DateTime(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = () => now;
+        static WinBackRewardsConfigData Potion(int count) => new() { rewardType = WinBackRewardType.Potion, potionId = (int)EPotiontype.Mirage, rewardValue = count };
+        Configure(new PotionsConfigData { IsEnabled = true }, new WinbackConfigData
+        {
+            IsEnabled = true,
+            WinBackDayRewardslist = [new() { days = 3, WinBackrewardsList = [Potion(2)] }, new() { days = 7, WinBackrewardsList = [Potion(5), new() { rewardType = WinBackRewardType.TokenCollector, increment = 100, rewardDuration = 60 }] }],
+        });
+        _player.LastLaunchTime = Time.LocalNow.AddDays(-days);
+        for (int launch = 0; launch < 3; launch++) WinBackManager.AwardWinBackRewards();
+        Assert.Equal((potions, tokens), (_player.GetPotionCountOfType(EPotiontype.Mirage), _player.GiveTokens(RewardType.TokenCharacter, 3, 1, "test")));
+        now = now.AddMinutes(60);
+        Assert.Equal((1, false), (_player.GiveTokens(RewardType.TokenCharacter, 3, 1, "test"), _player.IsAdRemovalPurchased()));
+    }
+
+    /// <summary>The server repeats itself until it knows what was paid.</summary>
+    [Fact]
+    public void An_offer_wall_never_pays_twice()
+    {
+        Configure(new OfferWallConfigData { IsEnabled = true, WallsList = [new() { IsEnabled = true, Id = 1, OfferReward = RewardType.Gems }] });
+        var walls = OfferWallManager.Instance;
+        var profile = GameProfile.SharedInstance.ProfileData;
+        profile.OfferWallsLaunchedCount = 1;
+        for (int i = 0; i < 3; i++)
+        {
+            foreach (var (id, key) in (ReadOnlySpan<(string, string)>)[("a", "GEMS"), ("b", "coins"), ("c", "unknown.product"), ("a", "gems")])
+                if (!walls.IsAwarded(id)) walls.AddToPendingRewards(id, key, 5);
+            if (i == 0) walls.ProcessRewards(profile.ProcessedRevURewardUts.Count == 0 ? walls.GetActiveOffers()[0] : null);
+            else walls.ProcessRewards();
+        }
+        Assert.Equal((5, 5, 0), (_player.SpecialCurrencyCount, _player.CoinCount, profile.OfferWallsLaunchedCount));
+        Assert.Equal(["a", "b"], profile.ProcessedRevURewardUts);
+    }
+
+    /// <summary>The chest only shows: what was given is in the purse before it falls, and is not given again. One chest waits for the other.</summary>
+    [Fact]
+    public void Rewards_are_given_before_they_are_seen()
+    {
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        List<string> seen = [];
+        foreach (string name in (string[])["first", "second"]) UGUIRewardDialogWidget.Award(name, [new() { Type = RewardType.Coins, Value = 70 }], "Test", () => seen.Add(name));
+        Assert.Equal(140, _player.CoinCount);
+        for (int i = 0; i < 2000 && seen.Count < 2; i++)
+        {
+            _world.Tick();
+            if (i % 20 == 0) ui.ActiveDialog?.OnBackButtonPressed();
+        }
+        Assert.Equal((140, "first second"), (_player.CoinCount, string.Join(" ", seen)));
+    }
 }

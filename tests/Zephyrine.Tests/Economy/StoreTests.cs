@@ -71,6 +71,22 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_limited_offer_sells_no_more_than_its_stock()
+    {
+        Store.StoreItemsDict["coins"].AddDealData(new()
+        {
+            DealId = 9, ProductId = "coins", ProductType = DealProductType.Product, DealCostType = CostType.Special, IsEnabled = true, Price = "2", DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 3600 }],
+        });
+        Earn(0, 10);
+        foreach (int hours in (int[])[0, 2, 0])
+        {
+            _now = _now.AddHours(hours);
+            Buy("coins");
+        }
+        Assert.Equal((3000, 6), (_player.CoinCount, _player.SpecialCurrencyCount));
+    }
+
+    [Fact]
     public void A_free_chest_comes_once_a_day_whatever_is_loaded_meanwhile()
     {
         var data = GameProfile.SharedInstance.ProfileData;

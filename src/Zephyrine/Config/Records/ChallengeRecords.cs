@@ -11,7 +11,7 @@ public sealed class RegionChallengeDownloadConfigData : WrappedConfigData<Region
 public enum ScalingType { Linear, Geometric }
 
 /// <summary>The size and prices of the missions.</summary>
-[Line("MissionsConfig", 53, 1211, IsUnread = true)]
+[Line("MissionsConfig", 53, 1211)]
 public sealed class MissionsConfigData : ConfigData
 {
     [Key("MMC")] public int MaxMissionCount = 6;

@@ -11,8 +11,6 @@ public sealed class GameServer
     /// <summary>So many refusals in a row are put up with before the player hears of them.</summary>
     const int RetryCountMaxLimit = 4;
 
-    sealed class NoOfferWall : IOfferWall;
-
     static readonly PerGame<GameServer> _instance = new(() => new());
 
     readonly Dictionary<string, bool> _features = [];
@@ -23,7 +21,7 @@ public sealed class GameServer
     /// <summary>Screens that compare players stay shut: their server is no more.</summary>
     public static bool CanShowSocialContent => false;
 
-    public IOfferWall OfferWall { get; set; } = new NoOfferWall();
+    public IOfferWall OfferWall { get; set; } = OfferWallManager.Instance;
 
     /// <summary>What the server last said of a feature; null when it does not know it.</summary>
     public bool? IsOn(string feature) => _features.TryGetValue(feature, out bool isOn) ? isOn : null;

@@ -70,6 +70,7 @@ public static class GameStart
         NewDailyChallengeManager.LoadFile();
         ChallengeManager.LoadFile();
         LeaderboardData.LoadFile();
+        MissionsManager.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         ZPLoadingSplashScreenManager.Instance?.Initialize();

@@ -19,7 +19,7 @@ public sealed class PostGameInfo
     public List<ObjectiveProtoData> ActiveObjectives = [];
     public List<NewChallengeData> CompletedNewChallenges = [];
     public List<ChallengeProtoData> CompletedChallenges = [];
-    public List<RewardData> ItemsFound = [], ObjectiveRewards = [], NewChallengeRewards = [], ChallengeRewards = [];
+    public List<RewardData> ItemsFound = [], ObjectiveRewards = [], NewChallengeRewards = [], ChallengeRewards = [], MissionRewards = [], OfferWallRewards = [];
 
     /// <summary>Gives the player all that a saved run has earned.</summary>
     public static void Settle(PlayerStats player, int region)
@@ -32,8 +32,10 @@ public sealed class PostGameInfo
             info.NewChallengeRewards = NewDailyChallengeManager.AwardNewChallenges(player, info.CompletedNewChallenges);
             info.CompletedChallenges = ChallengeManager.GetNotAwardedChallenges(player).FindAll(c => c.IsComplete);
             info.ChallengeRewards = ChallengeManager.AwardChallenges(player, info.CompletedChallenges);
+            info.MissionRewards = MissionsManager.AwardMissions(player, MissionsManager.GetNonAwardedMissions(player, inRequireComplete: true));
         }
         info.ItemsFound = ProgressRewards.AwardFinds(player, region, ZPWorldInfo.RunnerGame?.Tally.Stats.CollectedBonusItemPerRun[(int)BonusItemType.Collectable] ?? 0);
+        info.OfferWallRewards = OfferWallManager.Instance.ProcessRewards();
         FTUEManager.SetPostGameFTUETrigger();
         info.CompletedObjectives = ObjectivesManager.DetermineCompletedObjectives(player);
         info.ActiveObjectives = [.. player.objectivesActive];
@@ -41,5 +43,7 @@ public sealed class PostGameInfo
         info.NewPlayerRank = player.GetCurrentRank();
         info.ObjectiveRewards = ProgressRewards.AwardObjectives(player, info.CompletedObjectives, info.PlayerRank);
         GoalManager.FillCurrentGoals(player);
+        // One save holds the run and what it paid.
+        ZPPersistentData.Instance.SetPendingSerialize();
     }
 }

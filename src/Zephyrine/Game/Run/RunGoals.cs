@@ -14,6 +14,7 @@ public sealed class RunGoals(ZPGameRunner game)
     {
         NewDailyChallengeManager.PrepareForRun(player);
         ChallengeManager.UpdateExpiredChallenges(player);
+        MissionsManager.RefillAwardedActiveMissions(player);
         GoalManager.FillCurrentGoals(player);
         ObjectivesManager.PrepareForRun(GoalManager.CurrentGoals);
         GoalManager.SetRegionIdFilter(game.Stage.GameRegionID);

@@ -22,7 +22,7 @@ public static class GoalManager
     [
         .. player.objectivesActive
             .Concat(NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
-                ? [.. NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false), .. ChallengeManager.GetNotAwardedChallenges(player)]
+                ? [.. NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false), .. ChallengeManager.GetNotAwardedChallenges(player), .. MissionsManager.GetNonAwardedMissions(player, inRequireComplete: false)]
                 : Enumerable.Empty<ObjectiveProtoData>())
             .Take(MaxGoals),
     ];

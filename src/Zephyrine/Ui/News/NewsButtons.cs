@@ -7,7 +7,7 @@ public sealed class NewsButtons : Component
     /// <summary>Seconds between two looks at what waits.</summary>
     const float Interval = 1;
 
-    Label _sign = null!, _mail = null!, _board = null!;
+    Label _sign = null!, _mail = null!, _board = null!, _missions = null!;
 
     public static NewsButtons Create(SceneObject parent, Frame frame)
     {
@@ -15,6 +15,7 @@ public sealed class NewsButtons : Component
         buttons._mail = buttons.Add(0, 0, "Mail", "Mail", "邮箱", OpenMail);
         buttons._sign = buttons.Add(0, 1, "SignIn", "Calendar", "签到", static () => WorldInfo.UISystemController?.Show<SevenSignUIDialog>(d => d.ShowDialog(), DialogTurn.Now));
         buttons._board = buttons.Add(1, 0, "NoticeBoard", "Bell", "公告", static () => WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Now));
+        buttons._missions = buttons.Add(1, 1, "Missions", "Key", "任务", static () => WorldInfo.UISystemController?.PushMenu("FE_Missions"));
         buttons.Look();
         return buttons;
     }
@@ -40,6 +41,7 @@ public sealed class NewsButtons : Component
         var calendar = SevenSignManager.GetInstance();
         Show(_sign, calendar.IsInActivity, calendar.HasSign() ? 1 : 0);
         Show(_mail, true, MailManager.Instance.GetUnreadMailCount());
+        Show(_missions, MissionsManager.IsOpen, MissionsManager.GetChestCount(GameProfile.GetActiveUserData()));
         Show(_board, ZPAlertManager.IsNoticeBoardEnabled, UINoticeBoardWidget.News);
     }
 

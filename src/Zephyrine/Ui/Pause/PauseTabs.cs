@@ -92,6 +92,14 @@ public sealed class UGUIPauseMenuTabWeekly : PauseGoalsTab
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.WeeklyChallengesActive;
 }
 
+/// <summary>The tasks that pay keys.</summary>
+public sealed class UGUIPauseMenuTabMissions : PauseGoalsTab
+{
+    public override string TitleString => "任务";
+    public override bool IsOpen => MissionsManager.IsOpen;
+    protected override IReadOnlyList<ObjectiveProtoData> Goals => MissionsManager.GetSortedMissionsList(Player);
+}
+
 /// <summary>Where this run would place the player.</summary>
 public sealed class UGUIPauseMenuLeaderboard : UGUIPauseMenuTabBase
 {

@@ -34,7 +34,7 @@ public sealed class UGUIPauseScreen : ZPMenu
     void OfferTabs()
     {
         UGUIPauseMenuTabBase[] open = Array.FindAll<UGUIPauseMenuTabBase>(
-            [new UGUIPauseMenuTabCurrentRun(), new UGUIPauseMenuTabObjectives(), new UGUIPauseMenuTabDaily(), new UGUIPauseMenuTabWeekly(), new UGUIPauseMenuLeaderboard(), new UGUIPauseMenuTabStats()],
+            [new UGUIPauseMenuTabCurrentRun(), new UGUIPauseMenuTabObjectives(), new UGUIPauseMenuTabDaily(), new UGUIPauseMenuTabWeekly(), new UGUIPauseMenuTabMissions(), new UGUIPauseMenuLeaderboard(), new UGUIPauseMenuTabStats()],
             static tab => tab.IsOpen);
         if (open.Length == _tabs.Count) return;
         foreach (var tab in _tabs) tab.Object.DestroyNow();

@@ -17,6 +17,7 @@ public sealed class UGUITitleScreen : ZPMenu
     TotemPlate _totem = null!;
     SceneObject _sideColumn = null!;
     Label _watchAds = null!, _weekly = null!;
+    WinBackPlate _winBack = null!;
     float _approach;
 
     public override Backdrop Backdrop => Backdrop.Clear;
@@ -38,6 +39,7 @@ public sealed class UGUITitleScreen : ZPMenu
         MenuButton.Create(_sideColumn, place, "Classic", "Relic", "经典模式", ClassicScene.Enter);
         _watchAds = BadgeOf("UGUIWatchAdsScreen");
         _weekly = BadgeOf("UGUIWeeklyRewardsAdScreen");
+        _winBack = WinBackPlate.Create(page, Frame.At(Frame.Bottom, 0, 322, 320, 60));
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
         UIMenuDirectoryWidget.Create(page, Frame.At(Frame.Bottom, 0, 34, 680, 120));
     }
@@ -69,6 +71,9 @@ public sealed class UGUITitleScreen : ZPMenu
         _totem.Refresh();
         UpdateAdRewardsButtons();
         RealNameVerificationManager.Instance.CheckShiMing();
+        _winBack.Refresh();
+        WeeklyFeaturedRewardManager.ClaimRewards();
+        UGUIRewardDialogWidget.Open("Duplicate Items Found", DuplicateItemManager.ProcessRewardsForDuplicateItems(GameProfile.GetActiveUserData()));
         RecordManager.Instance.AskForChoice();
         UIPromotionsDialogWidget.Offer();
         NewsButtons.Offer();

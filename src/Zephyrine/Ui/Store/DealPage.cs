@@ -14,8 +14,20 @@ public sealed class DealPage : StorePage
     {
         HideCards();
         List<StoreItemInfo> items = [.. Store.GetDealStoreItems(), .. Store.GetBundleStoreItems(), .. Store.GetPotionStoreItems()];
-        _empty.Object.Active = items.Count == 0;
+        var walls = OfferWallManager.Instance.GetActiveOffers();
+        _empty.Object.Active = items.Count + walls.Count == 0;
         foreach (var item in items) Show(item, item.GetActiveDeal());
+        foreach (var wall in walls) Show(wall);
+    }
+
+    /// <summary>A page outside the game that pays for a visit.</summary>
+    void Show(WallConfigData wall)
+    {
+        var offers = OfferWallManager.Instance;
+        var card = Card($"Wall {wall.Id}");
+        card.Tell(wall.IconName ?? "Icon_Gem", wall.DisplayTitle ?? wall.Name ?? "", wall.Description ?? "");
+        if (offers.IsOfferWallRewardsPendingFor(wall)) card.Deed.Offer("Button_Green", "领取", () => UGUIRewardDialogWidget.Open("Offerwall Rewards", offers.ProcessRewards(wall)));
+        else card.Deed.Offer("Button_Blue", "去看看", () => offers.Visit(wall));
     }
 
     void Show(StoreItemInfo item, DealData? deal)
@@ -35,5 +47,6 @@ public sealed class DealPage : StorePage
         card.WasPrice = isCheaper && deal is { UseStrikethrough: true } ? product.Price : "";
         card.Ribbon = isCheaper ? $"-{100 - 100 * now / before}%" : "";
         Offer(card.Deed, item, location);
+        card.Pressed = () => UIStoreProductPreviewWidget.Open(item, location);
     }
 }

@@ -1,0 +1,117 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Pages outside the game on which players earn rewards. The game's server tells what waits; each payment has a number, which goes into
+/// the save together with what it paid.
+/// </summary>
+public sealed class OfferWallManager : IOfferWall
+{
+    const string RewardTitle = "OfferWall Reward";
+
+    /// <param name="Currency">None when the payment is for a product.</param>
+    readonly record struct OfferWallRewardData(string Id, RewardType Currency, string ProductId, int Value);
+
+    static readonly PerGame<OfferWallManager> _instance = new(static () => new());
+    public static OfferWallManager Instance => _instance.Value;
+
+    readonly List<OfferWallRewardData> _pending = [];
+    Action<string>? _unlock;
+
+    static OfferWallConfigData Config => ConfigData.Latest<OfferWallConfigData>();
+    static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public List<WallConfigData> GetActiveOffers() => Config.IsEnabled ? Config.WallsList.FindAll(wall => wall.IsEnabled) : [];
+
+    // What the server says
+
+    public bool IsAwarded(string id) => Profile.ProcessedRevURewardUts.Contains(id);
+
+    public void AddToPendingRewards(string id, string reward, int amount)
+    {
+        if (_pending.Exists(p => p.Id == id) || IsAwarded(id)) return;
+        bool isMoney = Enum.TryParse(reward, ignoreCase: true, out RewardType type) && type > RewardType.None && Enum.IsDefined(type);
+        _pending.Add(new(id, isMoney ? type : RewardType.None, isMoney ? "" : reward, amount));
+    }
+
+    /// <summary>Some time after the last payment nothing more is to come of earlier visits.</summary>
+    public bool IsExpectingRewards
+    {
+        get
+        {
+            if (!Config.IsEnabled) return false;
+            if (Profile.LastOfferWallRewardReceivedTime > Profile.LastOfferWallLaunchTime && (Profile.LastDayPlayed - Profile.LastOfferWallRewardReceivedTime).Days >= Config.LaunchCountResetGracePeriod) Profile.OfferWallsLaunchedCount = 0;
+            return Profile.OfferWallsLaunchedCount > 0;
+        }
+    }
+
+    // Visits
+
+    /// <summary>Leads to the page. One that opens a certain item wants a word of the server first.</summary>
+    public void Visit(WallConfigData wall)
+    {
+        if (wall.OfferwallRewardType != OfferwallReward.CustomItemUnlock)
+        {
+            Open(wall, "");
+            return;
+        }
+        _unlock = hash =>
+        {
+            if (hash.Length > 0) Open(wall, hash);
+        };
+        GameServer.GetInstance().ProcessRevUItemUnlockRequest(wall.Price ?? "", wall.Name ?? "", wall.ProductId ?? "", wall.Id, KorvexSystemUtilities.GetVendorID(), splitSKU: false);
+    }
+
+    public void RevUItemUnlockHashRecieved(string hash)
+    {
+        var unlock = _unlock;
+        _unlock = null;
+        unlock?.Invoke(hash);
+    }
+
+    /// <summary>The address has places for the device, the kind of reward, and the server's word.</summary>
+    static void Open(WallConfigData wall, string hash)
+    {
+        string address = (wall.GetUrl() ?? "").Replace("{0}", Uri.EscapeDataString(KorvexSystemUtilities.GetVendorID())).Replace("{1}", wall.OfferReward.ToString().ToUpperInvariant()).Replace("{2}", Uri.EscapeDataString(hash));
+        if (!Links.Open(address)) return;
+        Profile.OfferWallsLaunchedCount++;
+        Profile.LastOfferWallLaunchTime = Time.LocalNow;
+        ZPPersistentData.Instance.SetDelayedSerialize();
+    }
+
+    // Payment
+
+    public bool IsOfferWallRewardsPendingFor(WallConfigData wall) => Config.IsEnabled && _pending.Exists(reward => Belongs(reward, wall));
+
+    static bool Belongs(OfferWallRewardData reward, WallConfigData wall) => string.IsNullOrEmpty(wall.ProductId) ? reward.Currency != RewardType.None && reward.Currency == wall.OfferReward : reward.ProductId == wall.ProductId;
+
+    /// <summary>Pays what waits, for one page or for all, and returns what the player got.</summary>
+    public List<RewardData> ProcessRewards(WallConfigData? wall = null)
+    {
+        if (!Config.IsEnabled) return [];
+        List<RewardData> earned = [];
+        bool isFreeOfAds = false;
+        foreach (var payment in _pending.FindAll(reward => wall is null || Belongs(reward, wall)))
+        {
+            if (payment.Currency != RewardType.None) earned.Add(new() { Type = payment.Currency, Value = payment.Value });
+            else if (GetActiveOffers().Find(w => w.ProductId == payment.ProductId) is not { } of) continue;
+            else if (of.GetRewardsForCustomProductId(payment.ProductId) is { } own) earned.AddRange(own.Select(reward => reward.Copy()));
+            else if (of.OfferwallRewardType == OfferwallReward.IAP_Reward && payment.ProductId == StorePurchases.AdRemovalProduct) isFreeOfAds = true;
+            else if (of.OfferwallRewardType == OfferwallReward.IAP_Reward && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(payment.ProductId) is { } item) earned.AddRange(item.GetRewards(Player));
+            else continue;
+            _pending.Remove(payment);
+            Profile.ProcessedRevURewardUts.Add(payment.Id);
+            Profile.OfferWallsLaunchedCount = Math.Max(0, Profile.OfferWallsLaunchedCount - 1);
+            Profile.LastOfferWallRewardReceivedTime = Time.LocalNow;
+        }
+        if (isFreeOfAds && !Player.IsAdRemovalPurchased())
+        {
+            Player.SetAdRemovalOfferwallRewardOverride(true);
+            WorldInfo.UISystemController?.ShowDialog(new() { TitleText = "Item unlocked", Messages = ["再也没有广告了。"], CenterButtonText = "Ok!", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton }, rightNow: false);
+        }
+        if (earned.Count == 0) return [];
+        foreach (var reward in earned) (reward.Title, reward.AwardedFor) = (RewardTitle, RewardData.Reason.OfferWall);
+        ZPPersistentData.Instance.SetPendingSerialize();
+        return RewardDataManager.AwardRewards(earned, Player, "OfferwallRewards", inPostGameReward: wall is null);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Welcomes players who were away for days: some things at once, others for a while. The save holds what still runs; what has run out
+/// counts no more, also before it is cleared away.
+/// </summary>
+public static class WinBackManager
+{
+    static WinbackConfigData Config => ConfigData.Latest<WinbackConfigData>();
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    static bool IsOn => Config.IsEnabled && FTUEManager.HasCompletedAllFTUEModules();
+
+    /// <summary>The player is here: gifts for his absence are given once, and those that still run take effect.</summary>
+    public static void AwardWinBackRewards()
+    {
+        if (!IsOn) return;
+        var player = Player;
+        if (GameProfile.SharedInstance.Installation.Status == InstallStatus.NewUpdate) player.WBRewardsGiven = false;
+        int days = KorvexDateTimeHelper.IsDateTimeValid(player.LastLaunchTime) ? (Time.LocalNow - player.LastLaunchTime).Days : 0;
+        if (!player.WBRewardsGiven && Config.WinBackDayRewardslist.FindLast(entry => entry.days <= days) is { } earned) Give(player, earned.WinBackrewardsList);
+        player.LastLaunchTime = Time.LocalNow;
+        player.WBRewardsAvailable.RemoveAll(reward => !reward.isFlatReward && !IsRunning(reward));
+        player.OnCharacterTokensAddedEvent -= GetMoreTokens;
+        player.OnCharacterTokensAddedEvent += GetMoreTokens;
+        player.OnWinbackNoadsActivatedEvent -= KeepsAdsAway;
+        player.OnWinbackNoadsActivatedEvent += KeepsAdsAway;
+        ZPPersistentData.Instance.SetDelayedSerialize();
+    }
+
+    static void Give(PlayerStats player, List<WinBackRewardsConfigData> rewards)
+    {
+        (player.WBRewardsGiven, player.ShowWBRewardsOnLaunch) = (true, true);
+        player.WBRewardsAvailable =
+        [
+            .. from reward in rewards
+               where reward.rewardType switch { WinBackRewardType.none => false, WinBackRewardType.Potion => PotionsManager.IsPotionsEnabled, WinBackRewardType.ScrollMultiplier => PlayerServices.Current.Scrolls.IsOpen, _ => true }
+               select new WBRewardsData { rewardType = reward.rewardType, rewardConfigData = reward, rewardActivatedTime = Time.LocalNow, isFlatReward = reward.rewardType == WinBackRewardType.Potion },
+        ];
+        foreach (var reward in player.WBRewardsAvailable)
+            if (reward.isFlatReward) player.UpdatePotionsCountOfType((EPotiontype)reward.rewardConfigData.potionId, reward.rewardConfigData.rewardValue);
+        ZPPersistentData.Instance.SetPendingSerialize();
+    }
+
+    /// <summary>Only whole minutes count.</summary>
+    public static DateTime GetEnd(WBRewardsData reward) => reward.rewardActivatedTime.AddMinutes((int)reward.rewardConfigData.rewardDuration);
+
+    /// <summary>A clock that was turned back ends it, too.</summary>
+    public static bool IsRunning(WBRewardsData reward) => !reward.isFlatReward && reward.rewardActivatedTime <= Time.LocalNow && Time.LocalNow < GetEnd(reward);
+
+    /// <summary>The one that runs longest, or null.</summary>
+    public static WBRewardsData? GetHighestTimedReward() => IsOn ? Player.WBRewardsAvailable.Where(IsRunning).MaxBy(GetEnd) : null;
+
+    /// <summary>The player has seen what he got at once.</summary>
+    public static void RemoveFlatRewards()
+    {
+        if (Player.WBRewardsAvailable.RemoveAll(reward => reward.isFlatReward) > 0) ZPPersistentData.Instance.SetDelayedSerialize();
+    }
+
+    // What runs for a while
+
+    static WBRewardsData? Find(WinBackRewardType type) => Player.WBRewardsAvailable.Find(reward => reward.rewardType == type && IsRunning(reward));
+
+    static int GetMore(WinBackRewardType type, int amount) => Find(type) is { } reward ? (int)MathF.Ceiling(reward.rewardConfigData.increment * (float)amount / 100) : 0;
+
+    static int GetMoreTokens(int amount) => GetMore(WinBackRewardType.TokenCollector, amount);
+    static bool KeepsAdsAway() => Find(WinBackRewardType.NoAds) is not null;
+    /// <summary>What comes on top of a gain of scrolls.</summary>
+    public static int GetMoreScrolls(int amount) => GetMore(WinBackRewardType.ScrollMultiplier, amount);
+}

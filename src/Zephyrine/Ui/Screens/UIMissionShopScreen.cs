@@ -1,0 +1,85 @@
+namespace Zephyrine;
+
+/// <summary>The tasks that pay keys, and the chest that keys open.</summary>
+[Menu("FE_Missions")]
+public sealed class UIMissionShopScreen : ZPMenu
+{
+    const float Width = 656, HeadTop = -ZPMenu.BarHeight - 14, HeadHeight = 336, ListTop = -HeadTop + HeadHeight + 14, Gap = 14, KeySize = 76, SlideSeconds = 0.35f, SlideGap = 0.12f;
+    static readonly Color _missing = Color.Hex("5A402C60");
+
+    readonly Dictionary<MissionData, GoalCard> _cards = [];
+    ModelView _chest = null!;
+    SceneObject _keys = null!;
+    DeedButton _open = null!;
+    UGUIDigitalCountdownTimer _timer = null!;
+    ScrollView _list = null!;
+
+    protected override string Title => "任务";
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    protected override void Build(SceneObject page)
+    {
+        var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, HeadTop, Width, HeadHeight), "Head").Object;
+        var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 24, 0, 270, HeadHeight - 48), "Sky").Object;
+        _chest = Kit.Model(sky, Frame.Fill(), share: 0.62f);
+        (_chest.Heading, _chest.Down) = (160, 14);
+        var side = Kit.Node(head, "Side", Frame.Fill(306, 20, 20, 16));
+        Kit.Text(side, "钥匙打开黄金宝箱", Frame.Above(44, -4), 32, Kit.Quiet);
+        _keys = Kit.Node(side, "Keys", Frame.Above(KeySize, -56));
+        _keys.Add(new Layout { Columns = 0, Gap = new(10, 0), Align = Frame.Middle });
+        _open = DeedButton.Create(side, Frame.At(Frame.Bottom, 0, 52, 310, 96), 44, "Open");
+        _timer = Kit.Text(side, "", Frame.Below(36, 4), 26, Kit.Quiet, name: "Next").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新任务: " });
+        _list = Kit.List(page, Frame.Fill((720 - Width) / 2, 0, (720 - Width) / 2, ListTop), new Layout { Gap = new(0, Gap), Bottom = 40, Align = Frame.Top }, name: "Missions");
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        MissionsManager.RefillAwardedActiveMissions(Player);
+        _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, OnActive);
+        ShowMissions();
+        ShowChest();
+    }
+
+    /// <summary>New ones slide in, once.</summary>
+    void ShowMissions()
+    {
+        var rows = _list.Content!.Object;
+        while (rows.Children.Count > 0) rows.Children[0].DestroyNow();
+        _cards.Clear();
+        int fresh = 0;
+        foreach (var mission in MissionsManager.GetSortedMissionsList(Player))
+        {
+            var place = Kit.Node(rows, $"Mission {mission.ID}", Frame.At(Frame.Top, 0, 0, Width, GoalCard.Height));
+            var card = _cards[mission] = GoalCard.Create(place, Width);
+            card.Show(mission);
+            if (!mission.Awarded)
+            {
+                Kit.Picture(card.Object, "Key", Frame.At(Frame.BottomRight, -84, 20, 60, 60)).CatchesTouches = false;
+                Kit.Text(card.Object, $"+{mission.KeyRewardCount}", Frame.At(Frame.BottomRight, -18, 26, 66, 46), 34, Kit.Light, Frame.Left);
+            }
+            if (mission.Seen || mission.Awarded) continue;
+            mission.Seen = true;
+            var area = card.Object.Area!;
+            area.Position = new(-2 * Width, 0);
+            Tween.To(card, -2 * Width, 0, SlideSeconds, x => area.Position = new(x, 0)).With(Ease.OutCubic).After(fresh++ * SlideGap);
+        }
+    }
+
+    void ShowChest()
+    {
+        int keys = Player.MissionKeyCount;
+        bool canOpen = MissionsManager.GetChestCount(Player) > 0;
+        while (_keys.Children.Count > 0) _keys.Children[0].DestroyNow();
+        for (int i = 0; i < MissionsManager.KeysRequired; i++) Kit.Picture(_keys, "Key", Frame.At(Frame.Middle, 0, 0, KeySize, KeySize)).Tint = i < keys ? Color.White : _missing;
+        if (_chest.Show(Resources.Load<SceneObject>("Models/ChestGold")) is { } chest && canOpen) chest.Get<AnimationPlayer>()?.Play("Idle");
+        if (canOpen) _open.Offer("Button_Green", "打开", OnChestButton);
+        else _open.Offer("Button_Dark", $"{keys}/{MissionsManager.KeysRequired}", null, "Key");
+    }
+
+    void OnChestButton()
+    {
+        if (MissionsManager.OpenChest(Player, ShowChest)) ShowChest();
+    }
+}

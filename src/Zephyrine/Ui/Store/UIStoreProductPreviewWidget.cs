@@ -1,0 +1,98 @@
+namespace Zephyrine;
+
+/// <summary>Shows what a product of the store holds before it is bought: a character in person, the things of a pack, the chances of a chest.</summary>
+public sealed class UIStoreProductPreviewWidget : Dialog
+{
+    const float Width = 700, ViewHeight = 560, Rest = 340, Gap = 10;
+    const int Columns = 3;
+
+    SceneObject _card = null!;
+    Label _title = null!, _text = null!;
+    ScrollView _contents = null!;
+    ModelView _view = null!;
+    RemotePicture _picture = null!;
+    DeedButton _deed = null!;
+
+    protected override void Build(SceneObject page)
+    {
+        var card = _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, ViewHeight + Rest), "Card").Object;
+        _title = Kit.Text(card, "", Frame.Above(76, -20, 90), 58, Kit.Gold, name: "Title");
+        Kit.Button(card, "Button_Red", Frame.At(Frame.TopRight, 8, 8, 84, 84), icon: "Close", clicked: Hide, name: "Close");
+        var sky = Kit.Picture(card, "Plate_Sky", Frame.Fill(20, Rest - 110, 20, 110), "Sky").Object;
+        _view = Kit.Model(sky, Frame.Fill(), share: 0);
+        (_view.Height, _view.Middle, _view.Spin) = (2.2f, 0.95f, 30);
+        _picture = RemotePicture.Create(sky, Frame.Fill(14, 14, 14, 14));
+        _contents = Kit.List(sky, Frame.Fill(8, 10, 8, 10), new Layout { Columns = Columns, Gap = new(Gap), Align = Frame.Top }, name: "Contents");
+        _text = Kit.Text(card, "", Frame.Below(56, 146, 40), 28, Kit.Quiet, name: "Text");
+        _text.Wraps = true;
+        _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 380, 104), 50);
+    }
+
+    /// <param name="location">Where the player pressed, for statistics.</param>
+    public static void Open(StoreItemInfo item, string location) => WorldInfo.UISystemController?.Show<UIStoreProductPreviewWidget>(dialog => dialog.Show(item, location), DialogTurn.Now);
+
+    void Show(StoreItemInfo item, string location)
+    {
+        var (product, deal) = (item.ProductData, item.GetActiveDeal());
+        (_title.Text, _text.Text) = (product.Title, deal is { Description.Length: > 0 } ? deal.Description : product.Description);
+        var character = product.ProductType == DealProductType.Character && int.TryParse(product.ProductId, out int id) ? CharacterManager.GetCharacterDataByCharacterId(id) : null;
+        string picture = deal?.PromptImageUrl ?? "";
+        (_view.Object.Active, _picture.Object.Active, _contents.Object.Active) = (character is not null, character is null && picture.Length > 0, character is null && picture.Length == 0);
+        _card.Area!.Growth = new(Width, ViewHeight + Rest);
+        if (character is not null) ShowCharacter(character);
+        else if (picture.Length > 0) _picture.Show(picture);
+        else ShowContents(item);
+        StorePage.Offer(_deed, item, location);
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+        Show();
+        Arranger.ArrangeBelow(Page);
+    }
+
+    void ShowCharacter(CharacterData character)
+    {
+        if (!character.IsLoaded) CharacterManager.SharedInstance.LoadRequiredCharacters(character.CharacterId, inUnloadOthers: false);
+        StopSteps();
+        Run(Wait());
+
+        IEnumerator<Wait> Wait()
+        {
+            yield return Engine.Wait.Until(() => CharacterManager.GetCharacterDataByCharacterId(character.CharacterId) is { IsLoaded: true });
+            if (_view.Show(CharacterManager.GetCharacterDataByCharacterId(character.CharacterId)!.MenuDataPrefab) is { } model) Mannequin.Dress(model, character.CharacterId);
+        }
+    }
+
+    void ShowContents(StoreItemInfo item)
+    {
+        var list = _contents.Content!.Object;
+        Fill(item, list);
+        int rows = (list.Children.Count + Columns - 1) / Columns;
+        _card.Area!.Growth = new(Width, MathF.Min(ViewHeight + 100, rows * (RewardCell.Height + Gap) + 24) + Rest);
+    }
+
+    static void Fill(StoreItemInfo item, SceneObject list)
+    {
+        while (list.Children.Count > 0) list.Children[0].DestroyNow();
+        if (item.ProductData.ProductType != DealProductType.Chest)
+        {
+            foreach (var reward in item.GetRewards(GameProfile.GetActiveUserData())) RewardCell.Create(list, reward);
+            return;
+        }
+        var contents = ChestManager.GetPossibleContents(item.ProductId);
+        float whole = contents.Sum(content => content.Weight);
+        foreach (var content in contents.Where(content => content.Weight > 0))
+        {
+            var cell = RewardCell.Create(list, content.Rewards[0]).Object;
+            var chance = Kit.Picture(cell, "Plate_Counter", Frame.At(Frame.TopRight, -6, -6, 76, 42), "Chance").Object;
+            Kit.Text(chance, $"{content.Weight / whole:0%}", Frame.Fill(6, 2, 6, 2), 26, Kit.Light);
+        }
+    }
+
+    void OnBought(string product, List<RewardData> given) => Hide();
+
+    public override void Hide()
+    {
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
+        base.Hide();
+    }
+}
