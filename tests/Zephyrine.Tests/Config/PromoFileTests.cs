@@ -80,7 +80,7 @@ public sealed class PromoFileTests : IDisposable
         _game.Journal.Written += (severity, text) => { if (text.Contains("Unknown keyword") || severity == Severity.Error) unknown.Add(text); };
         Assert.True(_file.ProcessPromo(string.Join('\n', [.. lines, "1001;PROMO_1.29;{}"])));
         // These the game writes but does not use.
-        Assert.Equal(["MissionsConfig", "NewDailyChallegeConfig", "FreePerks", "SafeArea", "CharacterPriorityDownloadOrder", "FTUE_Curated_Values", "SOCIAL_EVENT"], unknown.Select(text => text.Split("Unknown keyword ").Last().Split(' ')[0]));
+        Assert.Equal(["NewDailyChallegeConfig", "FreePerks", "SafeArea", "CharacterPriorityDownloadOrder", "FTUE_Curated_Values", "SOCIAL_EVENT"], unknown.Select(text => text.Split("Unknown keyword ").Last().Split(' ')[0]));
         Assert.Equal(109, lines.Length + 1);
         Assert.Equal(3, ConfigData.Latest<PrivacyLanguageConfigData>().Version);
     }
