@@ -13,6 +13,7 @@ static class MenuViews
     [
         .. MenuAttribute.All.Keys.Where(static name => name != "FE_PrivacyDialogs").Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
         new("title-progress", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, () => { Progress(); Collect(); })),
+        new("title-margins", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, static () => Screen.Current.KeepClear(20, 30, 20, 90))),
         new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
         new("goals-weekly", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("WeeklyTab"), Progress)),
         new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),

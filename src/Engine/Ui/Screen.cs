@@ -14,6 +14,7 @@ public sealed class Screen
     readonly List<Layer> _layers = [];
     readonly List<Shown> _shown = [];
     readonly Sheet _sheet = new();
+    Box _margins;
 
     record struct Layer(int Order, int Serial, SceneObject Node, Context Context, int First, int Count);
     readonly record struct Context(Box Clip, float Alpha, bool CatchesTouches);
@@ -36,6 +37,10 @@ public sealed class Screen
     public float Scale { get; private set; } = 0.75f;
     /// <summary>The sheet in units; a wide window shows more of the world beside it.</summary>
     public Vector2 Size { get; private set; } = new(Width, LeastHeight);
+    /// <summary>Where its middle stands, seen from the window's.</summary>
+    public Vector2 Middle { get; private set; }
+    /// <summary>As much of the window as can be seen well, in units.</summary>
+    public Vector2 Room { get; private set; } = new(Width, LeastHeight);
     /// <summary>The whole window in units.</summary>
     public Vector2 Whole => Window / Scale;
 
@@ -48,8 +53,25 @@ public sealed class Screen
     {
         if (Window == new Vector2(width, height) || width < 1 || height < 1) return;
         Window = new(width, height);
-        Scale = MathF.Min(width / Width, height / LeastHeight);
-        Size = new(Width, MathF.Max(LeastHeight, height / Scale));
+        Fit();
+    }
+
+    /// <summary>Keeps the interface from edges of the window that cannot be seen well, given in pixels.</summary>
+    public void KeepClear(float left, float bottom, float right, float top)
+    {
+        _margins = new(new(left, bottom), new(right, top));
+        Fit();
+    }
+
+    void Fit()
+    {
+        var (low, high) = _margins;
+        var room = Window - low - high;
+        // Margins that leave next to nothing were meant for another screen.
+        if (room.X < Window.X / 2 || room.Y < Window.Y / 2) (low, high, room) = (default, default, Window);
+        Scale = MathF.Min(room.X / Width, room.Y / LeastHeight);
+        (Room, Middle) = (room / Scale, (low - high) / 2 / Scale);
+        Size = new(Width, MathF.Max(LeastHeight, Room.Y));
         foreach (var canvas in Canvas.All) canvas.Fit();
     }
 

@@ -33,6 +33,26 @@ public class AreaTests
     }
 
     [Fact]
+    public void The_sheet_keeps_clear_of_margins_and_what_covers_the_game_does_not()
+    {
+        using var world = new World();
+        Screen.Current.Fit(720, 1280);
+        var canvas = Canvas.Create("canvas").Object;
+        var shade = Make(canvas, Frame.Fill());
+        shade.Add(new WindowFit());
+        // A notch above takes 80 pixels, and 45 at the left are lost in a frame.
+        Screen.Current.KeepClear(45, 0, 0, 80);
+        world.Tick();
+        var sheet = canvas.Area!.WorldBox;
+        Assert.Equal((new Vector2(45, 0), new Vector2(720, 1200)), (Vector2.Round(Screen.Current.ToPixels(sheet.Min)), Vector2.Round(Screen.Current.ToPixels(sheet.Max))));
+        var cover = shade.Area!.WorldBox;
+        Assert.Equal((Vector2.Zero, new Vector2(720, 1280)), (Vector2.Round(Screen.Current.ToPixels(cover.Min)), Vector2.Round(Screen.Current.ToPixels(cover.Max))));
+
+        Screen.Current.KeepClear(0, 0, 0, 900);
+        Assert.Equal(new Box(-360, -640, 360, 640), canvas.Area.WorldBox);
+    }
+
+    [Fact]
     public void Moving_the_object_moves_its_rectangle()
     {
         using var world = new World();

@@ -84,4 +84,20 @@ public sealed class PromoFileTests : IDisposable
         Assert.Equal(109, lines.Length + 1);
         Assert.Equal(3, ConfigData.Latest<PrivacyLanguageConfigData>().Version);
     }
+
+    /// <summary>The margins of this device's layout count, and only while the feature is on.</summary>
+    [Theory]
+    [InlineData("Deck", true, true)]
+    [InlineData("Other", true, false)]
+    [InlineData("Deck", false, false)]
+    public void A_layout_keeps_the_interface_from_the_edges(string layout, bool isOn, bool isClear)
+    {
+        Screen.Current.Fit(720, 1280);
+        string map = Json.Write(new Dict { [DeviceConfigManager.DeviceModel] = "Deck" });
+        FeatureManager.SetFeatureEnabledState("DeviceConfig", isOn);
+        FeatureManager.FeatureStatesFullyLoaded = true;
+        Assert.True(new PromoFile().ProcessPromo($"28;DeviceMap;{map}\n29;DeviceConfig;" + """{"CN":"%","SA":{"T":80}}""".Replace("%", layout)));
+        DeviceConfigManager.DefineSafeArea();
+        Assert.Equal(isClear ? -40 : 0, Screen.Current.Middle.Y * Screen.Current.Scale, 0.01);
+    }
 }

@@ -1,15 +1,17 @@
 namespace Engine;
 
-/// <summary>Lets a rectangle reach over the whole window, beyond the interface's upright sheet.</summary>
+/// <summary>Lets a rectangle reach beyond the interface's upright sheet: what covers the game over the whole window, what is to be read as far as it can be seen.</summary>
 public sealed class WindowFit : Arranger
 {
-    /// <summary>In units; a wider window leaves room on both sides.</summary>
+    /// <summary>In units, for what is to be read: a wider window leaves room on both sides.</summary>
     public float MostWidth = float.MaxValue;
 
     public override void Arrange()
     {
         if (Object.Area is not { } area) return;
-        var frame = Frame.At(Frame.Middle, 0, 0, MathF.Min(Screen.Current.Whole.X, MostWidth), Screen.Current.Whole.Y);
+        var screen = Screen.Current;
+        var frame = MostWidth < float.MaxValue ? Frame.At(Frame.Middle, 0, 0, MathF.Min(screen.Room.X, MostWidth), screen.Room.Y)
+            : Frame.At(Frame.Middle, -screen.Middle.X, -screen.Middle.Y, screen.Whole.X, screen.Whole.Y);
         if (area.Frame != frame) area.Frame = frame;
     }
 

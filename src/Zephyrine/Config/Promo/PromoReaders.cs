@@ -11,6 +11,7 @@ public static class PromoReaders
     [
         ABTests.InitializeConfig,
         ZPEventNames.InitializeConfig,
+        DeviceConfigManager.InitializeConfig,
         file => ZPWorldInfo.RegionMgr.InitializeConfig(file),
         FeatureManager.InitializeConfig,
         KorvexWebTextureManager.InitializeConfig,
@@ -29,6 +30,7 @@ public static class PromoReaders
     static readonly Action[] _after =
     [
         () => FeatureManager.FeatureStatesFullyLoaded = true,
+        DeviceConfigManager.DefineSafeArea,
         () => ZPWorldInfo.RegionMgr.InitializeRegionDealData(),
         () => ZPWorldInfo.RegionMgr.AddMissingRegionsToDisplayOrder(),
         () => ZPKorvexStoreManager.Instance.FinishConfig(),

@@ -22,7 +22,12 @@ public sealed class UGUIHUDController : IUIHUDController
     }
 
     public void SetUpHUDThemeFromPrefab(SceneObject theme) => HUD?.SetUpHUDThemeFromPrefab(theme);
-    public void ShowHUD() => HUD?.Show(true);
+    public void ShowHUD()
+    {
+        HUD?.Show(true);
+        Reports.Send(ZPEventNames.Screen, ("Name", "HUD"));
+    }
+
     public void HideHUD() => HUD.Live()?.Show(false);
 
     public void InitializeForRun()
