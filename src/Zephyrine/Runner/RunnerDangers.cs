@@ -148,7 +148,6 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             runner.Movements.Enter(zone, StartStateType.Normal);
             if (zone.CameraSettings is { } camera) runner.TheGame.Stage.TheCamera?.HandleCameraTransition(camera.Transition, CameraTransitionHandleType.Normal);
         }
-        runner.TheGame.Goals.EnterZone(piece.GetZoneID());
         piece.OnEnterZone();
     }
 

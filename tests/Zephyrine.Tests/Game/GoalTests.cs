@@ -56,6 +56,16 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
+    public void Two_pieces_that_lead_out_of_a_zone_are_one_exit()
+    {
+        var (first, second) = (TrackKit.Straight(1), TrackKit.Straight(2));
+        first.CategoryType = second.CategoryType = TrackPieceDefinition.Category.ZoneExitTransition;
+        using var kit = new RunKit(first, second);
+        kit.Start().RunTo(40);
+        Assert.Equal(1, kit.Game.Tally.Stats.ZoneExitCounts[1]);
+    }
+
+    [Fact]
     public void A_completed_objective_makes_room_for_another_kind_raises_the_score_and_pays_the_new_rank()
     {
         ObjectivesManager.Objectives.AddRange([

@@ -23,7 +23,21 @@ public sealed class RunGoals(ZPGameRunner game)
         if (game.Stage.TrackMgr.GetBaseZoneInfo() is { } zone) EnterZone(zone.ID);
     }
 
-    public void EnterZone(int zone) => GoalManager.EnterZone(zone, Stats, _open);
+    void EnterZone(int zone) => GoalManager.EnterZone(zone, Stats, _open);
+
+    /// <summary>The runner has come onto a piece. A zone begins and ends with the last of the pieces that lead there.</summary>
+    public void OnNewRootEntered(TrackPiece piece)
+    {
+        if (!piece.Definition.IsZoneTransition || piece.GetNextPieceOnMain()?.Definition.CategoryType == piece.Definition.CategoryType) return;
+        int zone = piece.GetZoneID();
+        if (piece.Definition.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition)
+        {
+            EnterZone(zone);
+            return;
+        }
+        Stats.ZoneExitCounts[zone] = Stats.ZoneExitCounts.GetValueOrDefault(zone) + 1;
+        if (game.Stage.TrackMgr.GetBaseZoneInfo() is { } around) EnterZone(around.ID);
+    }
 
     public void Remind()
     {

@@ -254,10 +254,16 @@ public sealed class RunStage(ZPGameRunner game)
             runner.Body.AddZoneAnimationsToRegionList(zone.ID, clips);
         }
         runner.PlaceOnTrack(root, 0);
-        TrackMgr.SetDelegates(() => runner.CurrentPosition, () => runner.CurrentTrackPiece, runner.Powers.ShouldDrawInvincibleFill, () => runner.DeltaDistance, game.Tutorials.OnNewRootEntered);
+        TrackMgr.SetDelegates(() => runner.CurrentPosition, () => runner.CurrentTrackPiece, runner.Powers.ShouldDrawInvincibleFill, () => runner.DeltaDistance, OnNewRootEntered);
         TheCamera?.SetTarget(runner);
         if (root.GetCollisionInfo(TrackTrigger.Shadow) is not null) runner.Body.SetInShadow(true, inImmediate: true);
         UpdateVisibility();
+    }
+
+    void OnNewRootEntered(TrackPiece piece)
+    {
+        game.Tutorials.OnNewRootEntered(piece);
+        game.Goals.OnNewRootEntered(piece);
     }
 
     void CreateChaser(SceneObject? template, TrackPiece root)

@@ -126,7 +126,7 @@ public sealed class RunTally(ZPGameRunner game)
     {
         if (Stats.NewHighScore || Stats.Score <= Stats.BestHighScore) return;
         Stats.NewHighScore = true;
-        if (Stats.BestHighScore <= 0 || HUD is not { } hud) return;
+        if (Stats.BestHighScore <= 0 || HUD is not { } hud || game.Tutorials.IsActive) return;
         hud.ShowHighScore(BestScoreText);
         runner.OnHighScore();
     }
@@ -147,6 +147,13 @@ public sealed class RunTally(ZPGameRunner game)
         Stats.StumblesThisRun++;
         if (Runner is { } runner) PerkManager.Instance.OnStumble(runner);
         game.Goals.Break(ObjectiveFilterType.WithoutStumble);
+    }
+
+    public void CountRevival()
+    {
+        Stats.ResurrectsThisRun++;
+        var player = GameProfile.GetActiveUserData();
+        player.GameStatsMgr.UpdateStat(player.activePlayerCharacter, game.Stage.GameRegionID, GameStatsManager.Stats.Type.TotalRess, 1);
     }
 
     public void NotifyRunnerShadow(bool inShadow, bool inImmediate) => game.Stage.TheChaser?.SetInShadow(inShadow, inImmediate);

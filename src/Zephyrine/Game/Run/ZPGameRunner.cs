@@ -321,7 +321,7 @@ public sealed class ZPGameRunner : GameController
 
     public bool CanAffordResurrect() => GameProfile.GetActiveUserData().SpecialCurrencyCount >= GetResurrectionCost();
 
-    public void SpendGems(int count, string reason) => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, -count, "SpendGems_" + reason);
+    public void SpendGems(int count, string reason) => GameProfile.GetActiveUserData().RemoveCurrency(CostType.Special, count, "SpendGems_" + reason);
 
     /// <summary>The revival that comes was paid for.</summary>
     public void SetSaveMePaid() => _saveMePaid = true;
@@ -338,7 +338,7 @@ public sealed class ZPGameRunner : GameController
             if (!Stage.TrackMgr.FindSafeSpot(piece, out spot)) return false;
             if (!Take(ref _isRevivedFree))
             {
-                Tally.Stats.ResurrectsThisRun++;
+                Tally.CountRevival();
                 Goals.Break(ObjectiveFilterType.WithoutSaveMe);
             }
             if (Take(ref _saveMePaid)) Tally.Stats.ResurrectionCost *= 2;
