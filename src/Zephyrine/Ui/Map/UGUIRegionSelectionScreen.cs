@@ -81,7 +81,9 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             place.Show(Regions.GetRegionTokenWebTextureURLSectionFromId(other), Regions.GetRegionDisplayNameByID(other, "")!, isShown: other == id, isOpen: Regions.IsAvailableToPlay(other), isHere: other == Stage?.GameRegionID);
         if (_pictured != id) _picture.Show(region.RegionSelectImage);
         _pictured = id;
-        (_name.Text, _text.Text) = (region.DisplayName, region.StorePurchaseDescription ?? "");
+        bool isSecret = region.ComingSoonName is { Length: > 0 } && Regions.IsRegionComingSoon(id) && !Regions.IsAvailableToPlay(id);
+        _name.Text = isSecret ? region.ComingSoonName : region.DisplayName;
+        _text.Text = $"{region.StorePurchaseDescription}\n{region.StorePurchaseSubDescription}".Trim();
         _timer.Object.Active = Regions.IsInLimitedTimeFreeTimer(id) || Regions.IsLimitedTimeAvailableTimer(id);
         if (Regions.IsInLimitedTimeFreeTimer(id)) Count("限时免费 ", region.FreeEndDate);
         else if (Regions.IsLimitedTimeAvailableTimer(id)) Count("限时开放 ", region.LimitedEndDate);

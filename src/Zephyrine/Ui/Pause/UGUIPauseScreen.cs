@@ -9,7 +9,7 @@ public sealed class UGUIPauseScreen : ZPMenu
     readonly List<UGUIPauseMenuTabBase> _tabs = [];
     Label _distance = null!, _title = null!;
     Pager _pager = null!;
-    SceneObject _previous = null!, _next = null!;
+    SceneObject _previous = null!, _next = null!, _potions = null!;
 
     protected override void Build(SceneObject page)
     {
@@ -27,6 +27,7 @@ public sealed class UGUIPauseScreen : ZPMenu
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, -74, 44, 276, 132), "继续", "Play", 54, OnBackButtonPressed, "Resume");
         MenuButton.Create(page, Frame.At(Frame.Bottom, -282, 47, 126, 126), "Quit", "Home", "退出", Quit);
         MenuButton.Create(page, Frame.At(Frame.Bottom, 140, 47, 126, 126), "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
+        _potions = page.Find("Potions")!;
         MenuButton.Create(page, Frame.At(Frame.Bottom, 282, 47, 126, 126), "Restart", "Restart", "重来", Restart);
     }
 
@@ -51,6 +52,7 @@ public sealed class UGUIPauseScreen : ZPMenu
         base.OnActive();
         ZPWorldInfo.RunnerGame?.HUDController?.HideHUD();
         OfferTabs();
+        _potions.Active = PotionsManager.Config.PauseUIVariantType != PauseUIVariant.None;
         foreach (var tab in _tabs) tab.UpdatePauseItem();
         _distance.Text = $"{(int)(ZPWorldInfo.RunnerGame?.Tally.Stats.DistanceTraveled ?? 0):#,##0}米";
         _pager.Begin();
