@@ -166,12 +166,13 @@ public sealed class PromoLoaderTests : IDisposable
         client.GetStream().ReadAtLeast(new byte[4096], 1);
         if (word != "") client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\nabc"u8);
         if (word == "end") client.Close();
-        int seconds = 0;
-        for (; !_isLoaded && seconds <= patience; seconds++)
+        // The news of a closed line takes real time, and on a busy machine much of it: the game's clock hardly moves meanwhile.
+        int ticksAtOnce = word == "end" ? 1 : 60;
+        for (int ticks = 0; !_isLoaded && ticks <= patience * 60; ticks += ticksAtOnce)
         {
             if (word == "x") client.GetStream().Write("x"u8);
             Thread.Sleep(50);
-            for (int i = 0; i < 60; i++) _game.Tick();
+            for (int i = 0; i < ticksAtOnce; i++) _game.Tick();
         }
         Assert.True(_isLoaded);
         Assert.Equal(1, Runs);
