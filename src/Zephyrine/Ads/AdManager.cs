@@ -9,7 +9,8 @@ public static class AdManager
     /// <summary>Devices with little memory show only what players ask for.</summary>
     static bool IsSmallDevice => ConfigData.Latest<AdsThresholdRAMConfigData>() is { AdThresholdCheckEnabled: true } limit && KorvexSystemUtilities.GetHardwareMemorySize() <= limit.MinimumRAM;
 
-    public static bool IsAdAvailable(AdType type) => ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService switch
+    /// <summary>The publisher's server may keep the videos back.</summary>
+    public static bool IsAdAvailable(AdType type) => (type != AdType.Video || SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.VideoAd)) && ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService switch
     {
         AdService.AppLovin => type == AdType.Video || !IsSmallDevice,
         AdService.Sigmob => type == AdType.Video,

@@ -13,6 +13,10 @@ public sealed class SponsorCardTests : BundleKit
         var node = SceneObject.Create("world");
         node.Add<InputManager>();
         _ui = node.Add<ZPUIManager>();
+        // Until the account has logged in, there are no videos.
+        Assert.False(PlayerServices.Current.Videos.IsAvailable("test"));
+        SwitchStateContralData.Instance.GoodsControl();
+        Tick(1);
     }
 
     /// <summary>Brings all pictures, and lets the first one come.</summary>
