@@ -12,6 +12,7 @@ static class AccountViews
         new("account-message", content => MenuViews.Show(content, static () => UISimpleMessageMgr.ShowMessage("即将退出游戏,请重启"))),
         new("account-settings", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Settings"))),
         new("account-backup", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Settings"), static () => World.Current.Find("Backup")!.Below<Button>()!.Clicked!())),
+        new("account-gift", content => MenuViews.Show(content, static () => new OldEdition { Consume = 30, PlayerRecords = [new() { coinCount = 12_300 }] }.Offer(), before: MenuViews.Collect)),
         new("account-codes", content => MenuViews.Show(content, UIRedeem.Open)),
         new("name-rest", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_MINORS_PLAYTIMELIMIT })),
         new("name-limit", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_NO_AUTH_PLAYTIMELIMIT })),

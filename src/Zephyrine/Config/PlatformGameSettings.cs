@@ -25,6 +25,8 @@ public static class PlatformGameSettings
     /// <summary>Where customer support takes requests. The key goes along, so that over the web only a safe connection will do.</summary>
     public static string SupportURL => Read(nameof(SupportURL)) is var address && address.StartsWith("http:", StringComparison.OrdinalIgnoreCase) ? "" : address;
     internal static string SupportKey => Read(nameof(SupportKey));
+    /// <summary>Key and start of the cipher of records from the earlier edition, 8 letters each. Without it they are plain text.</summary>
+    internal static string OldRecordKey => Read(nameof(OldRecordKey));
     /// <summary>Pages of the game that players are thanked for visiting.</summary>
     public static string TwitterURL => Read(nameof(TwitterURL));
     public static string FacebookURL => Read(nameof(FacebookURL));

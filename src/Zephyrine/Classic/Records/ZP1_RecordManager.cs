@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Zephyrine.StoreItemType;
 
 namespace Zephyrine;
@@ -77,6 +78,15 @@ public sealed class ZP1_RecordManager
         };
         GameProfile.SharedInstance.ProfileData.ZP1Data = Json.Write(document.ToDict());
         GameProfile.SharedInstance.Serialize();
+    }
+
+    /// <summary>Takes over what the player reached in the earlier edition. His coins of that time are no part of it.</summary>
+    public void Join(cPlayerRecord old, IEnumerable<OldAchievement> achievements)
+    {
+        Player.MergeWith(old);
+        for (int item = 0; item < Player.storeItemLevel.Count; item++) Player.storeItemLevel[item] = Math.Max(Player.storeItemLevel[item], old.storeItemLevel[item]);
+        foreach (var achievement in achievements)
+            if (float.TryParse(Stored.TextOf(achievement.Percent), CultureInfo.InvariantCulture, out float percent)) UpdateAchievementRecord(achievement.Id, Math.Max(percent, GetProgressForAchievement(achievement.Id)));
     }
 
     // What is sold

@@ -6,14 +6,14 @@ public sealed class cPlayerRecord : Record
     const int Flags = 36;
 
     [Key("playerId", Always = true)] public int playerId;
-    [Key("bestScore", Always = true)] public int bestScore;
-    [Key("bestCoinScore", Always = true)] public int bestCoinScore;
-    [Key("bestDistanceScore", Always = true)] public int bestDistanceScore;
-    [Key("lifetimePlays", Always = true)] public int lifetimePlays;
-    [Key("lifetimeCoins", Always = true)] public int lifetimeCoins;
-    [Key("lifetimeDistance", Always = true)] public int lifetimeDistance;
+    [Key("bestScore", Always = true, Merge = Merge.Max)] public int bestScore;
+    [Key("bestCoinScore", Always = true, Merge = Merge.Max)] public int bestCoinScore;
+    [Key("bestDistanceScore", Always = true, Merge = Merge.Max)] public int bestDistanceScore;
+    [Key("lifetimePlays", Always = true, Merge = Merge.Max)] public int lifetimePlays;
+    [Key("lifetimeCoins", Always = true, Merge = Merge.Max)] public int lifetimeCoins;
+    [Key("lifetimeDistance", Always = true, Merge = Merge.Max)] public int lifetimeDistance;
     [Key("coinCount", Always = true)] public int coinCount;
-    [Key("scoreMultiplier", Always = true)] public int scoreMultiplier = 1;
+    [Key("scoreMultiplier", Always = true, Merge = Merge.Max)] public int scoreMultiplier = 1;
     [Key("activePlayerCharacter", Always = true)] public int activePlayerCharacter;
     /// <summary>By <see cref="StoreItemType"/>.</summary>
     [Key("storeItemLevel", Always = true)] public List<int> storeItemLevel = [.. new int[(int)StoreItemType.kStoreItemCount]];

@@ -10,7 +10,6 @@ public static class PlayerChecks
         player.VerifyLevelRewards();
         player.SendAlertForRetroActivePowers(owned);
         if (player.CurrentDailyStreak > 0) player.CheckForDailyStreakReset();
-        player.PassOnOldAccount();
     }
 
     /// <summary>Tells of the powers that were given beyond so many.</summary>
@@ -21,14 +20,5 @@ public static class PlayerChecks
         if (titles.Count == 0) return;
         PlayerServices.Current.Alerts.GivePower("Powers Unlocked!",
             $"You've acquired the\nfollowing new powerups:\n{string.Join('\n', titles)}.\nTry changing your powerup\nto score even higher!", "Change!", "Not Now");
-    }
-
-    /// <summary>The publisher's services look for what an account of the earlier edition brought among the settings.</summary>
-    static void PassOnOldAccount(this PlayerStats player)
-    {
-        var settings = World.Current.Settings;
-        if (player.dataMirationFlag != 0) settings.Set("NVX_COMPLETE_DATA_MIRATION", player.dataMirationFlag.ToString());
-        if (player.dataMirationOldTotalConsume > 0) settings.Set("NVX_OLD_TOTAL_CONSUME", player.dataMirationOldTotalConsume);
-        if (player.dataMirationOldCoinCount > 0) settings.Set("NVX_OLD_COIN_COUNT", player.dataMirationOldCoinCount);
     }
 }

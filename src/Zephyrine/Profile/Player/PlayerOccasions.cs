@@ -81,8 +81,8 @@ public abstract class PlayerOccasions : Record
     [Key("RVWK")] public bool RVWatched;
     [Key("ALNPSK")] public bool allowNotificationPopupShown;
 
-    // What an account of the earlier edition brought along
-    [Key("DMIRAT")] public int dataMirationFlag;
-    [Key("DMIRATConsume")] public int dataMirationOldTotalConsume;
-    [Key("DMIRATCoin")] public int dataMirationOldCoinCount;
+    // What an account of the earlier edition brought along, and when, in seconds since 1970
+    [Key("DMIRAT", Merge = Merge.Max)] public int dataMirationFlag;
+    [Key("DMIRATConsume", Merge = Merge.Max)] public int dataMirationOldTotalConsume;
+    [Key("DMIRATCoin", Merge = Merge.Max)] public int dataMirationOldCoinCount;
 }

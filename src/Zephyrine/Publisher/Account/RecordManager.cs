@@ -84,6 +84,11 @@ public sealed class RecordManager : Component, IPlayerAccount
             KnownVID = version;
             return;
         }
+        if (OldEdition.Keep(text))
+        {
+            KnownVID = version;
+            return;
+        }
         _fetched = (text, version);
         if (_isSaveRead) Compare();
         else (CloudLoadEventInfo.Result, CloudLoadEventInfo.Results) = (true, text);
@@ -110,8 +115,16 @@ public sealed class RecordManager : Component, IPlayerAccount
         AskForChoice();
     }
 
+    /// <summary>The title is open: the player hears what his account has for him.</summary>
+    public void CheckNVXDialog()
+    {
+        RealNameVerificationManager.Instance.CheckShiMing();
+        AskForChoice();
+        if (_choice is null) OldEdition.ProcessOldVersionDataMiration();
+    }
+
     /// <summary>Lets the player choose between two saves, when there are two and nobody runs. The title asks again.</summary>
-    public void AskForChoice()
+    void AskForChoice()
     {
         if (_choice is { IsOpen: false } choice && ZPWorldInfo.RunnerGame is not { IsGameActive: true } && WorldInfo.UISystemController is not null) choice.Open();
     }

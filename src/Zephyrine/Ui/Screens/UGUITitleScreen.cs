@@ -70,11 +70,10 @@ public sealed class UGUITitleScreen : ZPMenu
         _daily.Refresh();
         _totem.Refresh();
         UpdateAdRewardsButtons();
-        RealNameVerificationManager.Instance.CheckShiMing();
+        RecordManager.Instance.CheckNVXDialog();
         _winBack.Refresh();
         WeeklyFeaturedRewardManager.ClaimRewards();
         UGUIRewardDialogWidget.Open("Duplicate Items Found", DuplicateItemManager.ProcessRewardsForDuplicateItems(GameProfile.GetActiveUserData()));
-        RecordManager.Instance.AskForChoice();
         UIPromotionsDialogWidget.Offer();
         NewsButtons.Offer();
     }

@@ -1,0 +1,98 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Zephyrine.Tests;
+
+/// <summary>A player of the earlier edition comes back.</summary>
+public sealed class OldEditionTests : IDisposable
+{
+    const string Record = """
+        {"uid":"1","dataVersion":1,"Consume":3,"coinCount":"100","PlayerRecords":[{"playerId":1,"bestScore":900,"coinCount":7,"storeItemLevel":[2,0,0,0,0,4]},{"playerId":2,"coinCount":100}],
+        "AchievementRecords":[{"playerId":1,"achievementId":"first","percentComplete":"62.5","updated":false}]}
+        """;
+
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    readonly RunScreens _screens = new();
+    World _world;
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+    string FileOf(string ending) => Path.Combine(_folder, "OldRecords.dat" + ending);
+
+    public OldEditionTests() => _world = new() { DataFolder = _folder };
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    void OpenTitle()
+    {
+        WorldInfo.UISystemController = _screens;
+        RecordManager.Instance.CheckNVXDialog();
+    }
+
+    void Restart()
+    {
+        GameProfile.SharedInstance.Keeper!.Finish();
+        _world.Dispose();
+        _world = new() { DataFolder = _folder };
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("8letters8letters")]
+    public void His_gift_and_his_records_come_once(string key)
+    {
+        string text = Record;
+        if (key.Length > 0)
+        {
+            using var cipher = DES.Create();
+            cipher.Key = Encoding.ASCII.GetBytes(key[..8]);
+            text = Convert.ToBase64String(cipher.EncryptCbc(Encoding.UTF8.GetBytes(Record), Encoding.ASCII.GetBytes(key[8..])));
+            _world.Settings.Set("OldRecordKey", key);
+            _world.Settings.Save();
+        }
+        File.WriteAllText(FileOf(""), text);
+        Player.AwardCurrency(RewardType.Coins, 50, "Test");
+        Player.AwardCurrency(RewardType.Gems, 7, "Test");
+        OpenTitle();
+        Assert.Equal("老玩家升级赠礼", _screens.Dialog?.TitleText);
+        Assert.Contains("由 100 提升至 250", _screens.Dialog!.Messages[0]);
+        Assert.Contains("由 7 提升至 37", _screens.Dialog.Messages[0]);
+        Assert.Equal(50, Player.CoinCount);
+        // A second press finds nothing left.
+        for (int press = 0; press < 2; press++) _screens.Dialog.CenterCallbackFunc!();
+        Assert.Equal((250, 37), (Player.CoinCount, Player.SpecialCurrencyCount));
+
+        Restart();
+        OpenTitle();
+        Assert.Equal((250, 37), (Player.CoinCount, Player.SpecialCurrencyCount));
+        var classic = ZP1_RecordManager.Instance;
+        Assert.Equal((900, 0, 2, 4, 62.5f), (classic.Player.bestScore, classic.Player.coinCount, classic.Player.storeItemLevel[0], classic.LevelOf(StoreItemType.kStoreItemVacuum), classic.GetProgressForAchievement("first")));
+        Assert.True(File.Exists(FileOf(".done")));
+    }
+
+    [Theory]
+    [InlineData("""{"uid":"another","PlayerRecords":[{"coinCount":100}]}""", "")]
+    [InlineData("""{"uid":"1","Consume":3}""", ".damaged")]
+    [InlineData("no record", ".damaged")]
+    [InlineData("""{"uid":"1","Consume":-3,"PlayerRecords":[]}""", "")]
+    public void What_is_not_his_gives_nothing_and_is_kept(string text, string ending)
+    {
+        File.WriteAllText(FileOf(""), text);
+        OpenTitle();
+        Assert.Equal((null, 0, text), (_screens.Dialog, Player.CoinCount, File.ReadAllText(FileOf(ending))));
+    }
+
+    [Fact]
+    public void The_servers_copy_of_that_time_counts_like_the_file()
+    {
+        File.WriteAllText(Path.Combine(_folder, "1_backup.json"), Json.Write(new Dict { ["vid"] = 5, ["data"] = CGZipUtil.GZipCompressString(Record) }));
+        RecordManager.Instance.SendUserLogin(static () => { });
+        for (int i = 0; i < 5; i++) _world.Tick();
+        OpenTitle();
+        _screens.Dialog!.CenterCallbackFunc!();
+        Assert.Equal(200, Player.CoinCount);
+    }
+}
