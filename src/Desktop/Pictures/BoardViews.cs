@@ -19,6 +19,8 @@ static class BoardViews
             World.Current.Photograph = static (_, _, done) => done(true);
             World.Current.Find<ZPUIManager>()!.ActiveDialog!.Object.Find("Save")!.Get<Button>()!.Press();
         }, Reach)),
+        new("board-climb", content => Climb(content, 0.15f)),
+        new("board-climbed", content => Climb(content, 3.5f)),
         new("support-id", content => Hold(content, 3.2f)),
         new("support-code", content => Hold(content, 7.2f)),
         new("support-request", content => MenuViews.Show(content, () => Ui.PushMenu("FE_Settings"), () => ZPSupportManager.ProcessSupportCode("REFUND"), () => World.Current.Settings.Set("SupportURL", "nowhere"))),
@@ -37,6 +39,19 @@ static class BoardViews
         yield return Wait.RealSeconds(seconds);
         Input.Current.Lift(0, at);
         yield return Wait.Seconds(0.6f);
+    }
+
+    /// <summary>After a run that left some rivals behind.</summary>
+    static IEnumerator<Wait> Climb(string content, float seconds)
+    {
+        for (var steps = MenuViews.Show(content, static () =>
+        {
+            var run = ZPWorldInfo.RunnerGame!.Tally.LastGameStats;
+            (run.Score, run.BestHighScore, run.DistanceTraveled, run.CoinCountTotal) = (128_450, 6_000, 4_821, 386);
+            GameProfile.SharedInstance.UpdateStatsForSession(run.Score, run.CoinCountTotal, 0, 0, (int)run.DistanceTraveled, false, 0);
+            Ui.PushMenu("FE_PostGame");
+        }); steps.MoveNext();) yield return steps.Current;
+        yield return Wait.Seconds(seconds);
     }
 
     static void Brag() => UIShareHelper.OnShareButtonClicked(new() { Score = 128_450, DistanceTraveled = 4821, CoinCountTotal = 386 }, static _ => { });

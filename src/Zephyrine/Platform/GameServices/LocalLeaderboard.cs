@@ -2,7 +2,8 @@ namespace Zephyrine;
 
 /// <summary>A row of the leaderboard.</summary>
 /// <param name="Rank">From 1.</param>
-public readonly record struct LeaderBoardItem(string Name, long Score, int Rank, bool IsPlayer);
+/// <param name="IsRising">He has beaten himself today.</param>
+public readonly record struct LeaderBoardItem(string Name, long Score, int Rank, bool IsPlayer, bool IsRising = false);
 
 /// <summary>
 /// The leaderboard of this device: the rivals that the configuration names, and the player among them. The rivals practise,
@@ -22,9 +23,10 @@ public static class LocalLeaderboard
     /// <param name="regionId">Where the leaderboard is one of a region.</param>
     public static List<LeaderBoardItem> ReorderItems(LeaderboardKind kind = LeaderboardKind.HighScore, int regionId = 0)
     {
-        var rivals = Rivals.Where(rival => rival.Name != PlayerName).Select(rival => (rival.Name, Score: ScoreOf(rival, kind, regionId)));
-        return [.. rivals.Append((Name: PlayerName, Score: LeaderboardData.Configuration.GetBest(kind, regionId))).OrderByDescending(row => row.Score).ThenBy(row => row.Name, StringComparer.Ordinal)
-            .Select((row, i) => new LeaderBoardItem(row.Name, row.Score, i + 1, row.Name == PlayerName))];
+        var rows = Rivals.Where(static rival => rival.Name != PlayerName)
+            .Select(rival => new LeaderBoardItem(rival.Name, ScoreOf(rival, kind, regionId), 0, false, IsRising: Today > 0 && LastBest(Manner(rival)) == Today))
+            .Append(new(PlayerName, LeaderboardData.Configuration.GetBest(kind, regionId), 0, true));
+        return [.. rows.OrderByDescending(row => row.Score).ThenBy(row => row.Name, StringComparer.Ordinal).Select((row, i) => row with { Rank = i + 1 })];
     }
 
     /// <summary>The leaderboard as the score of a run changes it.</summary>
@@ -53,15 +55,36 @@ public static class LocalLeaderboard
     }
 
     /// <summary>Nobody is first where nobody else runs.</summary>
-    public static bool IsFirst(long score) => Rivals.Count > 0 && CountPassed(score) == Rivals.Count(static rival => rival.Name != PlayerName);
+    public static bool IsFirst(long score)
+    {
+        foreach (var rival in Rivals)
+            if (rival.Name != PlayerName && ScoreOf(rival, LeaderboardKind.HighScore, 0) > score) return false;
+        return Rivals.Count > 0;
+    }
+
+    /// <summary>Days that the player has had the game.</summary>
+    static int Today => GameProfile.SharedInstance.ProfileData.DaysSinceInstall;
+
+    /// <summary>A number that makes each rival different, and always the same.</summary>
+    static uint Manner(DefaultLeaderboardData rival)
+    {
+        uint manner = 17;
+        foreach (char letter in rival.Name) manner = manner * 31 + letter;
+        return manner;
+    }
+
+    /// <summary>The day on which he last beat himself.</summary>
+    static int LastBest(uint manner)
+    {
+        int rest = ShortestRest + (int)(manner % RestKinds);
+        return Today / rest * rest;
+    }
 
     /// <summary>What the rival has reached by today. One who scores much also runs far; how much so is his own manner.</summary>
     static long ScoreOf(DefaultLeaderboardData rival, LeaderboardKind kind, int regionId)
     {
-        uint manner = 17;
-        foreach (char letter in rival.Name) manner = manner * 31 + letter;
-        int rest = ShortestRest + (int)(manner % RestKinds), lastBest = GameProfile.SharedInstance.ProfileData.DaysSinceInstall / rest * rest;
-        double score = rival.Score * (1 + MostGrowth * Share(0) * (1 - Math.Exp(-lastBest / GrowthDays)));
+        uint manner = Manner(rival);
+        double score = rival.Score * (1 + MostGrowth * Share(0) * (1 - Math.Exp(-LastBest(manner) / GrowthDays)));
         return (long)(kind switch
         {
             LeaderboardKind.HighScoreNoResurrect => score * (0.5 + 0.4 * Share(1)),

@@ -10,6 +10,7 @@ public sealed class LeaderboardRow : Component
     static readonly string?[] _medals = [null, "GoldRank", "SilverRank", "BronzeRank"];
 
     Picture _plate = null!, _medal = null!, _portrait = null!, _frame = null!;
+    SceneObject _rising = null!;
     Label _rank = null!, _name = null!, _score = null!;
 
     /// <param name="hasRank">Leaves room for the place.</param>
@@ -26,6 +27,7 @@ public sealed class LeaderboardRow : Component
             _rank = Kit.Text(node, "", Frame.At(Frame.Left, 12, 0, side, side), 36, Kit.Light, name: "Rank"),
             _portrait = Kit.Picture(node, Nobody, Frame.At(Frame.Left, left + 4, 0, side - 8, side - 8), "Portrait"),
             _frame = Kit.Picture(node, "SilverFrame", Frame.At(Frame.Left, left, 0, side, side), "Frame"),
+            _rising = Kit.Picture(node, "GreenArrow", Frame.At(Frame.Left, left + side - 20, -20, 32, 32), "Rising").Object,
             _name = Kit.Text(node, "", Frame.Fill(left + side + 12, 8, width * 0.4f, 8), 34, Kit.Light, Frame.Left, "Name"),
             _score = Kit.Text(node, "", Frame.At(Frame.Right, -20, 0, width * 0.36f, Height - 16), 36, Kit.Gold, Frame.Right, "Score"),
         };
@@ -38,6 +40,7 @@ public sealed class LeaderboardRow : Component
         _plate.Sprite = Kit.Sprite(runner.IsPlayer ? "Card_Gold" : "Card_Wood");
         _frame.Sprite = Kit.Sprite(runner.IsPlayer ? "GoldFrame" : "SilverFrame");
         _portrait.Sprite = Kit.Sprite(runner.Name == LocalLeaderboard.PlayerName ? Nobody : runner.Name) ?? Kit.Sprite(Nobody);
+        _rising.Active = runner.IsRising;
         _name.Text = LegibleName(runner.Name);
         _score.Write(runner.Score, "#,##0");
         ShowRank(runner.Rank);

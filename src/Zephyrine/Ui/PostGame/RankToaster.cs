@@ -4,7 +4,8 @@ namespace Zephyrine;
 public sealed class RankToaster : Component
 {
     const int Seen = 5;
-    const float Width = 656, Margin = 18, Gap = 8, Step = LeaderboardRow.Height + Gap, Height = Seen * Step - Gap + 2 * Margin;
+    const float Width = 656, Margin = 18, Gap = 8, Step = LeaderboardRow.Height + Gap;
+    public const float Height = Seen * Step - Gap + 2 * Margin;
     const float ClimbDelay = 0.5f, SecondsPerRank = 0.45f, MostSeconds = 2, BumpSeconds = 0.5f;
 
     readonly List<(LeaderboardRow Row, LeaderBoardItem Runner)> _rivals = [];

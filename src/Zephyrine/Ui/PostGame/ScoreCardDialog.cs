@@ -28,7 +28,8 @@ public sealed class ScoreCardDialog : Dialog
         Kit.Picture(ribbon, "Trophy", Frame.At(Frame.Left, 24, 2, 62, 62));
         _place = Kit.Text(ribbon, "", Frame.Fill(96, 8, 24, 6), 42, Kit.Light, name: "Place");
         Kit.Text(_card, "你能超过我吗？", Frame.At(Frame.Bottom, 0, 30, 500, 44), 32, Kit.Quiet);
-        _note = Kit.Text(page, "", Frame.At(Frame.Middle, 0, -372, 660, 76), 27, Kit.Light, name: "Note");
+        var note = Kit.Picture(page, "Plate_Bar", Frame.At(Frame.Middle, 0, -370, 680, 84), "Told").Object;
+        _note = Kit.Text(note, "", Frame.Fill(18, 8, 18, 8), 26, Kit.Pale, name: "Note");
         _note.Wraps = true;
         Kit.Button(page, "Button_Wood", Frame.At(Frame.Middle, -160, -470, 290, 100), "关闭", size: 44, clicked: OnBackButtonPressed, name: "Close");
         _save = Kit.Button(page, "Button_Green", Frame.At(Frame.Middle, 160, -470, 290, 100), "保存图片", size: 44, clicked: Save, name: "Save");
@@ -67,6 +68,7 @@ public sealed class ScoreCardDialog : Dialog
     void Tell(string note, string button)
     {
         _note.Text = note;
+        _note.Object.Parent!.Active = note != "";
         _save.Object.Below<Label>()!.Text = button;
     }
 

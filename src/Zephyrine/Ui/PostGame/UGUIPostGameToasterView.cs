@@ -8,7 +8,11 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
     RankToaster _toaster = null!;
     bool _hasMovedOn;
 
-    public override void Build() => _toaster = RankToaster.Create(Object);
+    public override void Build()
+    {
+        _toaster = RankToaster.Create(Object);
+        Kit.Button(Object, "Button_Wood", Frame.At(Frame.Top, 0, -RankToaster.Height - 14, 300, 84), "完整榜单", "Trophy", 36, static () => WorldInfo.UISystemController?.PushMenu("FE_Leaderboard"), "Leaderboard");
+    }
 
     public override void Appear(Direction from)
     {

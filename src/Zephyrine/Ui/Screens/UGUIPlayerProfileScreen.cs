@@ -6,14 +6,18 @@ namespace Zephyrine;
 [Menu("UGUIPlayerProfileScreen")]
 public sealed class UGUIPlayerProfileScreen : ZPMenu
 {
-    const float Width = 672, HeadTop = -ZPMenu.BarHeight - 16, HeadHeight = 232, TabTop = HeadTop - HeadHeight - 14, TabHeight = 88, Top = TabTop - TabHeight - 14;
+    const float Width = 672, HeadTop = -ZPMenu.BarHeight - 16, HeadHeight = 232, TabTop = HeadTop - HeadHeight - 14, TabHeight = 88, Top = TabTop - TabHeight - 14, RowHeight = 66;
     const string Records = "战绩", Collection = "收藏";
 
-    static readonly (string Text, string Icon, Stat Stat, string Unit)[] _records =
+    static readonly (string Text, string Icon, Func<PlayerStats, int> Value, string Unit)[] _records =
     [
-        ("最高得分", "Trophy", Stat.HighScore, ""), ("最远距离", "running_man", Stat.LongestDistance, " 米"), ("一次最多金币", "Icon_Coin", Stat.HighCoinCount, ""), ("跑了多少次", "Restart", Stat.TotalRuns, ""),
-        ("总距离", "Icon_MapGeneric", Stat.TotalDistance, " 米"), ("收集的金币", "store_coins_medium", Stat.TotalCoinsCollected, ""), ("收集的钻石", "Icon_Gem", Stat.TotalGemsCollected, ""), ("完成的每日挑战", "Calendar", Stat.TotalDailyChallengesCompleted, ""),
+        ("最高得分", "Trophy", Total(Stat.HighScore), ""), ("不复活最高得分", "Heart", Total(Stat.HighScoreNoRessurection), ""), ("最远距离", "running_man", Total(Stat.LongestDistance), " 米"),
+        ("一次最多金币", "Icon_Coin", Total(Stat.HighCoinCount), ""), ("一次最多钻石", "Icon_Gem", Total(Stat.HighGemCount), ""), ("跑了多少次", "Restart", Total(Stat.TotalRuns), ""),
+        ("总距离", "Icon_MapGeneric", Total(Stat.TotalDistance), " 米"), ("收集的金币", "store_coins_medium", Total(Stat.TotalCoinsCollected), ""), ("收集的钻石", "store_gems_medium", Total(Stat.TotalGemsCollected), ""),
+        ("完成的每日挑战", "Calendar", Total(Stat.TotalDailyChallengesCompleted), ""), ("最长连续挑战", "Star", static player => player.LongestDailyStreak, " 天"),
     ];
+
+    static Func<PlayerStats, int> Total(Stat stat) => player => player.GameStatsMgr.GetCumulativeStat(stat);
 
     readonly Dictionary<string, (SceneObject Body, Picture Face)> _tabs = [];
     readonly List<Label> _values = [];
@@ -52,11 +56,11 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
 
     void BuildRecords(SceneObject body)
     {
-        var card = Kit.Picture(body, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, _records.Length * 80 + 44), "Records").Object;
+        var card = Kit.Picture(body, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, _records.Length * RowHeight + 44), "Records").Object;
         for (int i = 0; i < _records.Length; i++)
         {
-            var row = Kit.Node(card, _records[i].Text, Frame.Above(76, -22 - i * 80, 30));
-            Kit.Picture(row, _records[i].Icon, Frame.At(Frame.Left, 0, 0, 58, 58));
+            var row = Kit.Node(card, _records[i].Text, Frame.Above(RowHeight - 4, -22 - i * RowHeight, 30));
+            Kit.Picture(row, _records[i].Icon, Frame.At(Frame.Left, 0, 0, 52, 52));
             Kit.Text(row, _records[i].Text, Frame.Fill(78, 8, 250, 8), 34, Kit.Quiet, Frame.Left);
             _values.Add(Kit.Text(row, "", Frame.Fill(300, 8, 4, 8), 40, Kit.Gold, Frame.Right, "Value"));
         }
@@ -70,7 +74,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         _rank.Text = $"等级 {Player.GetCurrentRank()}";
         _progress.SetQuietly(Player.GetCurrentRankProgress());
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
-        for (int i = 0; i < _records.Length; i++) _values[i].Text = Player.GameStatsMgr.GetCumulativeStat(_records[i].Stat).ToString("#,##0") + _records[i].Unit;
+        for (int i = 0; i < _records.Length; i++) _values[i].Text = _records[i].Value(Player).ToString("#,##0") + _records[i].Unit;
         Kit.SetBadge(_news, Player.GetNumUnRewardedCollectables());
         Open(_open);
     }
