@@ -12,7 +12,7 @@ public sealed class StoreTests : IDisposable
         6;ProductData;{"PID":"power","PT":"ContentPack","IE":true,"CT":"Coin","P":"500","C":[{"CT":"Power","CV":3}]}
         7;ProductData;{"PID":"pack","PT":"ContentPack","IE":true,"CT":"Special","P":"10","DOP":true,"IDR":true,"C":[{"CT":"Coins","CV":300},{"CT":"Power","CV":3}]}
         8;ProductData;{"PID":"future","PT":"Product","IE":true,"CT":"Coin","P":"1","MnAV":"99.0","Q":{"Special":1}}
-        9;DealData;{"DID":1,"PID":"daily","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free","LIMITS":[{"USES":1,"TIMESPAN":86400,"LOCAL":false,"UNAVAILTXT":"{0}"}]}
+        9;DealData;{"DID":1,"PID":"daily","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free","DLM":2,"LIMITS":[{"USES":1,"TIMESPAN":86400,"LOCAL":false,"UNAVAILTXT":"{0}"}]}
         9;DealData;{"DID":2,"PID":"pack","DPT":"ContentPack","DDT":"Limited","IE":true,"CT":"Special","P":"4","DU":60,"SP":true,"DOP":true,"DC":[{"T":"R","Mn":3,"Mx":-1}]}
         """;
 
@@ -125,6 +125,20 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((300, 5, "daily:"), (_player.CoinCount, _player.SpecialCurrencyCount, Offers()));
         Configure();
         Assert.Equal("daily:", Offers());
+    }
+
+    [Fact]
+    public void After_a_run_stands_what_is_meant_for_that_moment_until_it_is_taken()
+    {
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
+        var view = Canvas.Create("view").Object;
+        UGUIPostGameStoreButton.Create(view, 0);
+        _world.Tick();
+        var card = view.Find("Offer")!;
+        Assert.Equal((true, "Chest"), (card.Active, Store.GetDealStoreItemsForLocation(DealLocation.PostGame).Single().ProductData.ProductType.ToString()));
+        card.Find("Deed")!.Get<Button>()!.Press();
+        for (int i = 0; i < 61; i++) _world.Tick();
+        Assert.Equal((false, 200), (card.Active, _player.CoinCount));
     }
 
     [Theory]

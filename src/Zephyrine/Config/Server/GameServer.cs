@@ -18,9 +18,6 @@ public sealed class GameServer
 
     public static GameServer GetInstance() => _instance.Value;
 
-    /// <summary>Screens that compare players stay shut: their server is no more.</summary>
-    public static bool CanShowSocialContent => false;
-
     public IOfferWall OfferWall { get; set; } = OfferWallManager.Instance;
 
     /// <summary>What the server last said of a feature; null when it does not know it.</summary>

@@ -7,8 +7,19 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
     public IUIHUDController UIHUDController { get; } = new UGUIHUDController();
 
     public void OpenMenus(UIMenuSet set, string? landing = null) => ui.LoadMenuSet(set, landing);
-    public void OpenMenu(UIMenuSet set, string menuName) => ui.OpenMenu(set, menuName);
-    public void CloseMenus(UIMenuSet set) => ui.UnloadMenuSet(set);
+    public void OpenMenu(UIMenuSet set, string menuName)
+    {
+        ui.OpenMenu(set, menuName);
+        ui.News.ShowPausedButton(true);
+    }
+
+    public void CloseMenus(UIMenuSet set)
+    {
+        // A run needs its upper edge for itself; what still waits comes after it.
+        if (set == UIMenuSet.FrontEnd) ui.News.ShowPausedButton(false);
+        ui.UnloadMenuSet(set);
+    }
+
     public void PushMenu(string menuName) => ui.PushMenu(menuName);
     public void PopMenu() => ui.PopActive();
 
