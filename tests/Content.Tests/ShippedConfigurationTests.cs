@@ -40,6 +40,31 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         Assert.InRange(best, 0, Budget);
     }
 
+    [Fact]
+    public void Every_day_has_a_region_challenge_that_runs_or_is_announced()
+    {
+        string packed = Pack();
+        using var world = new World();
+        Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = packed });
+        ShippedConfigManager.UnpackConfigFiles();
+        RegionChallengeCalendar.LoadFile();
+        Assert.True(new PromoFile().ProcessPromo(ShippedConfiguration.Text));
+        HashSet<int> regions = [];
+        for (var day = new DateTime(2026, 12, 1, 12, 0, 0, DateTimeKind.Utc); day.Year < 2028; day = day.AddDays(1))
+        {
+            var due = RegionChallengeCalendar.GetDue(day).ToList();
+            Assert.Contains(due, c => c.IsActive(day) || c.StartDate - day < TimeSpan.FromDays(1));
+            foreach (var challenge in due)
+            {
+                // As it comes back from its file.
+                var read = RegionChallengeData.Read(Json.Write(challenge.ToDict()))!;
+                Assert.True(read.FullRequirementsMet);
+                regions.Add(read.Region);
+            }
+        }
+        Assert.Equal(ZPWorldInfo.RegionMgr.BundleData.Keys.Order(), regions.Order());
+    }
+
     static string Pack()
     {
         using var world = new World();

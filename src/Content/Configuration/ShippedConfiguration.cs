@@ -25,6 +25,7 @@ public static class ShippedConfiguration
         (ChallengeManager.FileName, ChallengeManager.Write(WeeklyList.All)),
         (LeaderboardData.FileName, LeaderboardNames.Text),
         (MissionsManager.FileName, ShippedList.Write(MissionList.All)),
+        (RegionChallengeCalendar.FileName, ShippedList.Write(RegionChallengeList.All)),
     ];
 
     public static string Write(IEnumerable<ConfigData> lines)

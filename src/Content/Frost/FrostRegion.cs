@@ -21,7 +21,7 @@ public static class FrostRegion
         region.Add(new RegionInfo
         {
             Name = Name, ID = ID, DisplayName = "Frost", DistanceTriggers = true,
-            StartingSection = RegionPacing.StartingSection(ID), DefaultPacing = RegionPacing.Make(ID, (2, 220)),
+            StartingSection = RegionPacing.StartingSection(ID), DefaultPacing = RegionPacing.Make(ID),
             ChaserPrefab = Chasers.Pack(), SkyboxPrefab = FrostHorizon.Make(),
             AmbientLight = Color.White, GlobalLightColor = new(1, 0.8f, 0.82f), CharacterShadowTint = Color.Hex("8E9CE0"),
         });

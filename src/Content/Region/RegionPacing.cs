@@ -8,11 +8,13 @@ static class RegionPacing
     const int Lead = 3;
     /// <summary>Metres of track that the runner at least spends on the road before it leads elsewhere.</summary>
     const float RoadLength = 350;
+    /// <summary>Zones into which the road of each region leads now and then, with the metres that they at least take.</summary>
+    static readonly (int Zone, float Length)[][] _zones = [[(2, 160), (3, 160)], [(2, 220)]];
     /// <summary>Metres without coins between two rows, throughout the run.</summary>
     const float CoinGap = 30;
 
     /// <summary>Where the rules of the track change, in metres of the run.</summary>
-    static readonly MilestoneData[] _milestones =
+    static List<MilestoneData> Milestones =>
     [
         new() { Distance = 0, AllowObstacles = false, AllowOptionalTurns = false },
         new() { Distance = 250, AllowObstacles = true, MaxTrackPieceDifficulty = 1, MinDistanceBetweenObstacles = 30, MaxDistanceBetweenObstacles = 55 },
@@ -23,23 +25,28 @@ static class RegionPacing
     /// <summary>The push at shares of the greatest speed: brisk first, then ever gentler.</summary>
     static readonly (float Share, float Force)[] _speeds = [(0.6f, 3), (0.75f, 1.5f), (0.9f, 0.8f), (1, 0.4f)];
 
-    /// <param name="others">Zones into which the road leads now and then, with the metres that they at least take.</param>
-    public static ZPTrackPacing Make(int region, params (int Zone, float Length)[] others)
+    public static ZPTrackPacing Make(int region)
     {
-        var pacing = new ZPTrackPacing();
-        pacing.Settings = new()
+        var pacing = new ZPTrackPacing { Settings = Settings(region) };
+        new SceneObject("RegionPacing").Add(pacing);
+        return pacing;
+    }
+
+    /// <param name="coinGap">Metres without coins between two rows.</param>
+    public static PacingSettings Settings(int region, float coinGap = CoinGap)
+    {
+        PacingSettings settings = new()
         {
             RegionID = region,
             StartingSection = StartingSection(region),
             MinDistanceBetweenBaseZoneChange = RoadLength,
-            Milestones = [.. _milestones],
-            ZonePacing = [new() { RegionID = region, ZoneID = Base, MinLength = RoadLength }, .. others.Select(o => new ZonePacingData { RegionID = region, ZoneID = o.Zone, MinLength = o.Length })],
+            Milestones = Milestones,
+            ZonePacing = [new() { RegionID = region, ZoneID = Base, MinLength = RoadLength }, .. _zones[region].Select(o => new ZonePacingData { RegionID = region, ZoneID = o.Zone, MinLength = o.Length })],
             RunnerSpeed = [.. _speeds.Select(s => new RunnerSpeedData { PercentageOfMaxSpeed = s.Share, ForceToAdd = s.Force })],
             RunnerSpeedAfterResurrect = [new() { PercentageOfMaxSpeed = 1, ForceToAdd = 10 }],
         };
-        foreach (var milestone in pacing.Settings.Milestones) milestone.MinDistanceBetweenCoinRuns = CoinGap;
-        new SceneObject("RegionPacing").Add(pacing);
-        return pacing;
+        foreach (var milestone in settings.Milestones) milestone.MinDistanceBetweenCoinRuns = coinGap;
+        return settings;
     }
 
     public static TrackSection StartingSection(int region)

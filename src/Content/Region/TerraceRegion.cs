@@ -19,7 +19,7 @@ public static class TerraceRegion
         region.Add(new RegionInfo
         {
             Name = Name, ID = 0, DisplayName = "Terrace", DistanceTriggers = true,
-            StartingSection = RegionPacing.StartingSection(0), DefaultPacing = RegionPacing.Make(0, (2, 160), (3, 160)),
+            StartingSection = RegionPacing.StartingSection(0), DefaultPacing = RegionPacing.Make(0),
             ChaserPrefab = Chasers.Pack(), SkyboxPrefab = TerraceHorizon.Make(),
             AmbientLight = Color.White, GlobalLightColor = new(1, 0.92f, 0.8f), CharacterShadowTint = Color.Hex("9FB4D6"),
         });

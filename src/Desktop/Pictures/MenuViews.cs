@@ -20,6 +20,7 @@ static class MenuViews
         .. AfterRunViews.All,
         .. ConsentViews.All,
         .. AccountViews.All,
+        .. RegionChallengeViews.All,
         new("save-me", content => Show(content, () => Ui.PushMenu("IG_SaveMe"), before: () =>
         {
             Collect();

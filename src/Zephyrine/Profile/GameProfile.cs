@@ -187,6 +187,7 @@ public sealed class GameProfile : Component
         Share(PlayerServices.Current.Alerts.TakeState, PlayerServices.Current.Alerts.GiveBackState);
         var player = GetUserData();
         ObjectivesManager.FillActiveObjectives(player);
+        ZPWorldInfo.RegionChallengeMgr.Refresh();
         if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null) player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);
         player.FetchUnlockedPets();
         player.GiveFreePotionsOnFirstLaunch();

@@ -6,6 +6,8 @@ public sealed class RunScreens : IUISystemController, IUIHUDController
     public List<string> Open { get; } = [];
     public Dictionary<string, object?> Shown { get; } = [];
     public List<int> Milestones { get; } = [];
+    /// <summary>Goals of the tiers of a challenge that were announced.</summary>
+    public List<int> Tiers { get; } = [];
 
     public IUIHUDController UIHUDController => this;
     public void OpenMenu(UIMenuSet set, string menuName) => Open.Add(menuName);
@@ -26,6 +28,7 @@ public sealed class RunScreens : IUISystemController, IUIHUDController
     public void SetGemCount(int gems) => Shown["gems"] = gems;
     public void SetDistance(float distance) { }
     public void ShowMilestoneBanner(int distance) => Milestones.Add(distance);
+    public void ShowRegionChallengeTier(RegionChallengeTier tier) => Tiers.Add(tier.TierGoalStatValue);
     public void ShowHighScore(string text) => Shown["best"] = text;
     public void SetCountdown(int count) => Shown["countdown"] = count;
     public void TogglePauseButton(bool show) => Shown["pause"] = show;

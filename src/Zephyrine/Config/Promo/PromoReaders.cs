@@ -24,6 +24,7 @@ public static class PromoReaders
         PetManager.InitializeConfig,
         CollectablesManager.InitializeConfig,
         file => PlayerServices.Current.Alerts.InitializeConfig(file),
+        RegionChallengeDownloadManager.InitializeConfig,
     ];
 
     /// <summary>After a whole text has been read, in this order: what several lines say together.</summary>
@@ -42,6 +43,7 @@ public static class PromoReaders
         () => TrackSystem.Instance?.RefreshRegions(),
         () => CoinSetCatalogue.Shared.Initialize(),
         FTUEManager.VerifyUserCohort,
+        () => RegionChallengeDownloadManager.Instance.ProcessPromoRegionChallengeConfigs(),
         () => ZPPersistentData.Instance.SetPendingSerialize(),
     ];
 

@@ -43,6 +43,14 @@ public static class GameStart
         if (Open(SplashBundle, Path.Combine(contentFolder, SplashBundle + BundleEnding)) is { } pictures) ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(pictures);
     }
 
+    /// <summary>Covers the window until the region that is about to be loaded stands.</summary>
+    public static void CoverRegionLoad()
+    {
+        if (_contentFolder.Value is not { } folder) return;
+        ShowSplash(folder);
+        ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance!);
+    }
+
     /// <summary>
     /// Starts the game: the player's account logs in, the game is configured, then gets the content that the configuration calls for,
     /// then its world wakes. Without a server that takes a few frames. With a seed every run has the same track.
@@ -71,6 +79,7 @@ public static class GameStart
         ChallengeManager.LoadFile();
         LeaderboardData.LoadFile();
         MissionsManager.LoadFile();
+        RegionChallengeCalendar.LoadFile();
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         ZPLoadingSplashScreenManager.Instance?.Initialize();

@@ -15,6 +15,15 @@ public sealed class ZPWorldInfo : WorldInfo
     /// <summary>The catalogue of all regions.</summary>
     public static RegionManager RegionMgr => _regions.Value;
 
+    static readonly PerGame<RegionChallengeManager> _regionChallenges = new(() =>
+    {
+        RegionChallengeManager challenges = new();
+        challenges.LoadAllRegionChallengeDefinitionsFromLocalFiles();
+        return challenges;
+    });
+
+    public static RegionChallengeManager RegionChallengeMgr => _regionChallenges.Value;
+
     public static InputManager? InputManager => Instance?.Object.Get<InputManager>();
 
     protected override string GameControllerPrefabName => "Prefabs/Base/ZPGameRunner";

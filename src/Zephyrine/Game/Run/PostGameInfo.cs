@@ -19,13 +19,14 @@ public sealed class PostGameInfo
     public List<ObjectiveProtoData> ActiveObjectives = [];
     public List<NewChallengeData> CompletedNewChallenges = [];
     public List<ChallengeProtoData> CompletedChallenges = [];
-    public List<RewardData> ItemsFound = [], ObjectiveRewards = [], NewChallengeRewards = [], ChallengeRewards = [], MissionRewards = [], OfferWallRewards = [];
+    public List<RewardData> ItemsFound = [], ObjectiveRewards = [], NewChallengeRewards = [], ChallengeRewards = [], MissionRewards = [], OfferWallRewards = [], GlobalChallengeRewards = [];
 
     /// <summary>Gives the player all that a saved run has earned.</summary>
     public static void Settle(PlayerStats player, int region)
     {
         PostGameInfo info = new() { RegionID = region, PlayerRank = player.GetCurrentRank(), Coins = player.CoinCount, Gems = player.SpecialCurrencyCount };
         Last = info;
+        if (ZPWorldInfo.RunnerGame?.Challenge.Played is { } challenge) info.GlobalChallengeRewards = RegionChallengeRewards.AwardTiers(player, challenge);
         if (NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
         {
             info.CompletedNewChallenges = NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: true);

@@ -41,7 +41,7 @@ public sealed class RunGoals(ZPGameRunner game)
 
     public void Remind()
     {
-        if (Focused is not null && !game.Tutorials.IsActive) game.HUDController?.DisplayObjective(Focused);
+        if (Focused is not null && !game.Tutorials.IsActive && game.Challenge.Played is null) game.HUDController?.DisplayObjective(Focused);
     }
 
     /// <summary>Looks after the next goal. In a tutorial none is announced: the player has enough to read.</summary>
@@ -68,6 +68,7 @@ public sealed class RunGoals(ZPGameRunner game)
     public void Break(ObjectiveFilterType condition)
     {
         if (game.Tutorials.IsActive) return;
+        game.Challenge.Break(condition);
         UpdateAll();
         GoalManager.ResetInGameObjectivesByFilter(condition, _open);
     }

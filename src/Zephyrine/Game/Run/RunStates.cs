@@ -46,6 +46,7 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
         Tally.CheckHighScore(runner);
         Game.Goals.Update();
         if (!Game.Tutorials.IsActive) Achievement.Watch(Tally.Stats);
+        Game.Challenge.Update();
         Stage.TrackMgr.Pacing?.UpdatePacing(metres);
         Stage.UpdateBackground();
         if (runner.IsDead) Game.MoveToState(Game.EndState);

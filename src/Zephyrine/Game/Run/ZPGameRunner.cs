@@ -27,6 +27,7 @@ public sealed class ZPGameRunner : GameController
     public RunTutorials Tutorials { get; private set; } = null!;
     public RunHeadStarts HeadStarts { get; private set; } = null!;
     public RunGoals Goals { get; private set; } = null!;
+    public RunChallenge Challenge { get; private set; } = null!;
     [Live] public IUIHUDController? HUDController { get; internal set; }
 
     public GameState InitState { get; private set; } = null!;
@@ -71,7 +72,7 @@ public sealed class ZPGameRunner : GameController
     protected override void Created()
     {
         (Stage, Tally, Tutorials) = (new(this), new(this), new(this));
-        (HeadStarts, Goals) = (new(this), new(this));
+        (HeadStarts, Goals, Challenge) = (new(this), new(this), new(this));
         (InitState, FlyInState, ReadyState, PostGameState) = (new InitState(this), new FlyInState(this), new ReadyState(this), new PostGameState(this));
         (IntroState, RunningState, EndState) = (new IntroState(this), new RunningState(this), new EndState(this));
         (ContinueState, CountdownState) = (new ContinueState(this), new(this));
@@ -185,6 +186,7 @@ public sealed class ZPGameRunner : GameController
         PerkManager.Instance.OnGameStart();
         PotionsManager.Instance.PrepareForRun();
         Goals.Begin(GameProfile.GetActiveUserData());
+        Challenge.Begin();
         GameStarted?.Invoke();
         RunReports.SendStart();
         Stage.ShowRelic(false);
@@ -365,6 +367,7 @@ public sealed class ZPGameRunner : GameController
         {
             Tally.Settle();
             Goals.Credit();
+            Challenge.Credit();
         }
         else Goals.Drop();
         IsGameActive = false;

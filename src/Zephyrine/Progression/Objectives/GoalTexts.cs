@@ -18,6 +18,9 @@ public static class GoalTexts
         return shows;
     }
 
+    /// <summary>An amount of what the goal counts.</summary>
+    public static string Describe(ObjectiveProtoData goal, int value) => $"{value:#,##0} {GoalKinds.Of(goal).Suffix}".TrimEnd();
+
     public static string GetGoalDescription(ObjectiveProtoData goal, bool inPlay)
     {
         bool isBarred = inPlay && !GoalManager.CanStatChange(goal);

@@ -4,7 +4,7 @@ namespace Zephyrine;
 public sealed class HudBanners : Component
 {
     /// <summary>Heights of the milestone banner, above the picture and below the score; seconds of its way and of its stay.</summary>
-    const float BannerHidden = 160, BannerShown = -176, BannerTime = 0.25f, BannerStay = 2;
+    const float BannerHidden = 160, BannerShown = -176, BannerTime = 0.25f, BannerStay = 2, TierStay = 2.65f;
     const float BestSize = 1.3f, BestTime = 0.5f;
     const float CountSize = 1.7f, CountTime = 0.35f;
 
@@ -14,6 +14,7 @@ public sealed class HudBanners : Component
     SceneObject _record = null!;
     Tween? _slide;
     int _lastCount = -1;
+    bool _isShowingTier;
 
     /// <summary>A new record is being celebrated.</summary>
     public bool IsShowingBest => _record.Active;
@@ -39,22 +40,34 @@ public sealed class HudBanners : Component
     {
         _slide?.Kill();
         CancelDelay();
-        _banner.Object.Active = _record.Active = false;
+        _banner.Object.Active = _record.Active = _isShowingTier = false;
         ShowCount(-1);
     }
 
     /// <summary>Slides down, stays a while and goes.</summary>
     public void ShowBanner(string icon, string text)
     {
+        if (!_isShowingTier) Show(icon, text, BannerStay);
+    }
+
+    /// <summary>A tier of a challenge is reached; nothing else comes in between.</summary>
+    public void ShowTier(string title)
+    {
+        Show("Trophy", title, TierStay);
+        _isShowingTier = true;
+    }
+
+    void Show(string icon, string text, float stay)
+    {
         _icon.Sprite = Kit.Sprite(icon);
         _milestone.Text = text;
         _banner.Object.Active = true;
         Slide(BannerShown, Ease.OutBack);
         CancelDelay(nameof(HideMilestone));
-        Delay(BannerStay, HideMilestone, nameof(HideMilestone));
+        Delay(stay, HideMilestone, nameof(HideMilestone));
     }
 
-    void HideMilestone() => Slide(BannerHidden, Ease.InQuad).OnDone(() => _banner.Object.Active = false);
+    void HideMilestone() => Slide(BannerHidden, Ease.InQuad).OnDone(() => _banner.Object.Active = _isShowingTier = false);
 
     Tween Slide(float to, Ease ease)
     {

@@ -41,6 +41,11 @@ public interface IUIHUDController
     /// <summary>Reminds the player of a goal, or tells him that it is reached.</summary>
     void DisplayObjective(ObjectiveProtoData goal) { }
 
+    /// <summary>Where the run stands in its region challenge.</summary>
+    void SetRegionChallengeProgress(int value) { }
+    /// <summary>The run is the first one to reach a tier.</summary>
+    void ShowRegionChallengeTier(RegionChallengeTier tier) { }
+
     /// <summary>Where collected coins fly, as a share of the picture from its lower left corner.</summary>
     Vector2 FinalCollectedCoinPoint { get; }
 }

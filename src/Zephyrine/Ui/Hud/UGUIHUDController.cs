@@ -34,6 +34,7 @@ public sealed class UGUIHUDController : IUIHUDController
     {
         HUD?.Clear();
         HUD?.Rivals.Begin();
+        HUD?.RegionChallenge.InitializeForRun();
         SetPowerPercent(0);
         HUD?.Meter?.HideGlow();
         PrepareTutorial();
@@ -66,6 +67,9 @@ public sealed class UGUIHUDController : IUIHUDController
     public void ShowTotemBanner(int found, int all) => HUD?.Banners.ShowBanner("General_Relic", $"{found}/{all}");
     public void ShowHighScore(string text) => HUD?.Banners.ShowBest(text);
     public void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) => TutorialUIController.Live()?.ShowTutorialDisplay(type, text);
+
+    public void SetRegionChallengeProgress(int value) => HUD?.RegionChallenge.SetRegionChallengeProgress(value);
+    public void ShowRegionChallengeTier(RegionChallengeTier tier) => HUD?.RegionChallenge.ShowTier(tier);
 
     public void ActivateTutorialSkipButton() => HUD?.TutorialSkip.Offer();
     public void HideTutorialSkipButton() => HUD?.TutorialSkip.Hide();

@@ -18,6 +18,7 @@ public sealed class UGUIZPHUD : Component
     public LeaderboardSwapper Rivals { get; private set; } = null!;
     public Button PauseButton { get; private set; } = null!;
     public TutorialSkipButton TutorialSkip { get; private set; } = null!;
+    public UGUIRegionChallengeHUD RegionChallenge { get; private set; } = null!;
 
     public static UGUIZPHUD Create()
     {
@@ -51,6 +52,7 @@ public sealed class UGUIZPHUD : Component
         UIConsumablesButton.Create(sheet);
         UGUIPetHatPerkHUD.Create(sheet);
         TutorialSkip = TutorialSkipButton.Create(sheet);
+        RegionChallenge = UGUIRegionChallengeHUD.Create(sheet, Banners);
         Clear();
 
         Picture Plate(string name, Frame frame) => Kit.Node(sheet, name, frame).Add(new Picture { CatchesTouches = false });

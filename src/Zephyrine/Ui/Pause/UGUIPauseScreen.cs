@@ -35,9 +35,9 @@ public sealed class UGUIPauseScreen : ZPMenu
     void OfferTabs()
     {
         UGUIPauseMenuTabBase[] open = Array.FindAll<UGUIPauseMenuTabBase>(
-            [new UGUIPauseMenuTabCurrentRun(), new UGUIPauseMenuTabObjectives(), new UGUIPauseMenuTabDaily(), new UGUIPauseMenuTabWeekly(), new UGUIPauseMenuTabMissions(), new UGUIPauseMenuLeaderboard(), new UGUIPauseMenuTabStats()],
+            [new UGUIPauseMenuTabCurrentRun(), new UGUIPauseMenuTabRegionChallenge(), new UGUIPauseMenuTabObjectives(), new UGUIPauseMenuTabDaily(), new UGUIPauseMenuTabWeekly(), new UGUIPauseMenuTabMissions(), new UGUIPauseMenuLeaderboard(), new UGUIPauseMenuTabStats()],
             static tab => tab.IsOpen);
-        if (open.Length == _tabs.Count) return;
+        if (open.Select(static tab => tab.GetType()).SequenceEqual(_tabs.Select(static tab => tab.GetType()))) return;
         foreach (var tab in _tabs) tab.Object.DestroyNow();
         _tabs.Clear();
         foreach (var tab in open)

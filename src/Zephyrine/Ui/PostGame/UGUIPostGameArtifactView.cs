@@ -12,5 +12,5 @@ public sealed class UGUIPostGameArtifactView : UGUIPostGameView
         UGUIRewardDialogWidget.Open("任务奖励!", GetRewards(info), () => Disappear(Direction.Immediate));
     }
 
-    public static List<RewardData> GetRewards(PostGameInfo info) => [.. info.ItemsFound, .. info.ObjectiveRewards, .. info.ChallengeRewards, .. info.NewChallengeRewards, .. info.MissionRewards, .. info.OfferWallRewards];
+    public static List<RewardData> GetRewards(PostGameInfo info) => [.. info.ItemsFound, .. info.ObjectiveRewards, .. info.ChallengeRewards, .. info.NewChallengeRewards, .. info.MissionRewards, .. info.OfferWallRewards, .. info.GlobalChallengeRewards];
 }

@@ -103,6 +103,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         List<UGUIPostGameView> chain = [toaster, _stats];
         if (hasRewards) chain.Insert(0, Make<UGUIPostGameArtifactView>());
         if (hasProgress) chain.Insert(0, objectives);
+        if (ZPWorldInfo.RunnerGame?.Challenge.Played is not null) chain.Insert(0, Make<UGUIPostGameRegionChallengeView>());
         for (int i = 1; i < chain.Count; i++) chain[i - 1].NextView = chain[i];
         chain[0].Appear(UGUIPostGameView.Direction.Right);
         _current = chain[0];
@@ -144,7 +145,16 @@ public sealed class UGUIPostGameScreen : ZPMenu
         if (!GoalNews.Tell(Info, StartGame)) StartGame();
     }
 
-    public override void OnBackButtonPressed() => WorldInfo.UISystemController?.ResetToStartingMenu("FE_Title");
+    public override void OnBackButtonPressed()
+    {
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge) Leave();
+        else WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = $"退出 {challenge.Title}?", Messages = ["随时从“全球挑战”菜单恢复"], LeftButtonText = "否", RightButtonText = "是", RightCallbackFunc = Leave, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
+        });
+    }
+
+    static void Leave() => WorldInfo.UISystemController?.ResetToStartingMenu("FE_Title");
 
     protected override void Update()
     {

@@ -7,9 +7,12 @@ public sealed class UGUIChallengeScreen : ZPMenu
     /// <summary>Names this place to the advertisements.</summary>
     public const string Location = "UGUIChallengeScreen";
     const float Width = 656, TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, Top = TabTop - TabHeight - 16, Gap = 14;
-    const int Stars = 3;
+    const int Stars = 3, Tabs = 4;
 
-    enum Tab { Daily, Weekly, Objectives }
+    public enum Tab { Daily, Weekly, Global, Objectives }
+
+    /// <summary>The page that the screen shall open with.</summary>
+    static readonly PerGame<Tab?> _asked = new();
 
     readonly Dictionary<Tab, (SceneObject Body, Picture Face)> _pages = [];
     readonly List<GoalCard> _challenges = [], _weekly = [], _objectives = [];
@@ -17,23 +20,26 @@ public sealed class UGUIChallengeScreen : ZPMenu
     Label _streak = null!, _next = null!, _dailyLock = null!, _rank = null!, _multiplier = null!, _objectivesLock = null!;
     UGUIDigitalCountdownTimer _timer = null!, _weekEnd = null!;
     Slider _progress = null!;
+    UGUIRegionChallengePage _global = null!;
     Tab _open;
 
     protected override string Title => "挑战";
-    protected override FTUEScreen Explains => FTUEScreen.DailyChallenges;
+    protected override FTUEScreen Explains => _open == Tab.Global ? FTUEScreen.Undefined : FTUEScreen.DailyChallenges;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     protected override void Build(SceneObject page)
     {
-        BuildDaily(Add(page, Tab.Daily, "每日", -Width / 3));
-        BuildWeekly(Add(page, Tab.Weekly, "每周", 0));
-        BuildObjectives(Add(page, Tab.Objectives, "目标", Width / 3));
+        BuildDaily(Add(page, Tab.Daily, "每日"));
+        BuildWeekly(Add(page, Tab.Weekly, "每周"));
+        _global = UGUIRegionChallengePage.Create(Add(page, Tab.Global, "全球挑战"), Top, Width);
+        BuildObjectives(Add(page, Tab.Objectives, "目标"));
     }
 
-    SceneObject Add(SceneObject page, Tab which, string title, float x)
+    SceneObject Add(SceneObject page, Tab which, string title)
     {
-        var tab = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, x, TabTop, Width / 3 - 8, TabHeight), title, size: 40, clicked: () => Open(which), name: which + "Tab");
+        float width = Width / Tabs, x = ((int)which - (Tabs - 1) / 2f) * width;
+        var tab = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, x, TabTop, width - 8, TabHeight), title, size: 38, clicked: () => Turn(which), name: which + "Tab");
         var body = Kit.Node(page, which.ToString(), Frame.Fill());
         _pages[which] = (body, (Picture)tab.Face!);
         return body;
@@ -80,15 +86,23 @@ public sealed class UGUIChallengeScreen : ZPMenu
         }
     }
 
+    /// <summary>Leads to one of its pages.</summary>
+    public static void Open(Tab tab)
+    {
+        _asked.Value = tab;
+        WorldInfo.UISystemController?.PushMenu("FE_Challenges");
+    }
+
     public override void OnActive()
     {
+        (_open, _asked.Value) = (_asked.Value ?? _open, null);
         base.OnActive();
         if (NewDailyChallengeManager.RefillAwardedActiveChallenges(Player) is { Count: > 0 } rewards)
             UGUIRewardDialogWidget.Open("昨天的星星!", rewards);
-        Open(_open);
+        Turn(_open);
     }
 
-    void Open(Tab which)
+    void Turn(Tab which)
     {
         _open = which;
         foreach (var (tab, (body, face)) in _pages)
@@ -98,6 +112,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         }
         if (which == Tab.Daily) ShowDaily();
         else if (which == Tab.Weekly) ShowWeekly();
+        else if (which == Tab.Global) _global.OnBecameActive();
         else ShowObjectives();
     }
 

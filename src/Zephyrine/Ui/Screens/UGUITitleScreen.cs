@@ -18,6 +18,8 @@ public sealed class UGUITitleScreen : ZPMenu
     SceneObject _sideColumn = null!;
     Label _watchAds = null!, _weekly = null!;
     WinBackPlate _winBack = null!;
+    UGUIRegionChallengeButton _challenge = null!;
+    bool _hasSettled;
     float _approach;
 
     public override Backdrop Backdrop => Backdrop.Clear;
@@ -31,6 +33,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _best = Kit.Text(page, "", Frame.At(Frame.Top, 0, -262, 600, 50), 38, Kit.Light, name: "Best");
         _daily = DailyPlate.Create(page, Frame.At(Frame.TopLeft, 14, SideTop, 176, 150));
         _totem = TotemPlate.Create(page, Frame.At(Frame.TopLeft, 14, SideTop - 166, 176, 168));
+        _challenge = UGUIRegionChallengeButton.Create(page, Frame.At(Frame.Top, 24, -322, 344, 92));
         NewsButtons.Create(page, Frame.At(Frame.TopLeft, 14, SideTop - 350, 2 * SideStep, 2 * SideStep));
         _sideColumn = Kit.Node(page, "Sides", Frame.At(Frame.TopRight, -14, SideTop, MenuButton.Size, SidesThatFit * SideStep));
         _sideColumn.Add(new Layout { Gap = new(0, SideStep - MenuButton.Size), Align = Frame.Top });
@@ -74,14 +77,29 @@ public sealed class UGUITitleScreen : ZPMenu
         _winBack.Refresh();
         WeeklyFeaturedRewardManager.ClaimRewards();
         UGUIRewardDialogWidget.Open("Duplicate Items Found", DuplicateItemManager.ProcessRewardsForDuplicateItems(GameProfile.GetActiveUserData()));
+        ZPWorldInfo.RegionChallengeMgr.Refresh();
+        RegionChallengeAlerts.Check();
+        _challenge.SetRegionChallengeButtonState();
+        _hasSettled = false;
         UIPromotionsDialogWidget.Offer();
         NewsButtons.Offer();
+    }
+
+    /// <summary>Here runs count for no challenge any more, and one that is over shows what it brought.</summary>
+    void SettleChallenge()
+    {
+        var challenges = ZPWorldInfo.RegionChallengeMgr;
+        _hasSettled = challenges.ActiveChallenge is null;
+        // The track is built anew, and then the rest follows.
+        if (!_hasSettled) RegionChallengeHelper.ExitChallenge();
+        else if (challenges.GetUnRewardedChallenge() is not null) RegionChallengeHelper.PushRegionChallengePage();
     }
 
     protected override void Update()
     {
         if (IsForemost && Input.IsAnyPressed && !Input.IsBackPressed) StartGame();
         if (ZPWorldInfo.RunnerGame is not { } game) return;
+        if (!_hasSettled && IsForemost && game.ActiveGameState == game.ReadyState) SettleChallenge();
         // Another region may come while the title is open.
         _approach = game.ActiveGameState == game.ReadyState ? MathF.Min(1, _approach + Time.Delta / SecondsToApproach) : 0;
         if (_approach > 0) game.Stage.TheCamera?.Approach(_approach * _approach * (3 - 2 * _approach));

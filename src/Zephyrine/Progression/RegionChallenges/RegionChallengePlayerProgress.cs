@@ -18,6 +18,8 @@ public sealed class RegionChallengePlayerProgress : Record
     [Key("RCTS", Always = true, Default = -1, Merge = Merge.Max)] public int TotalScore;
     [Key("RCTM", Always = true, Default = -1, Merge = Merge.Max)] public float TotalMeters;
     [Key("RCTR", Always = true, Default = -1, Merge = Merge.Max)] public int TotalRuns;
+    /// <summary>How many tiers were paid after single runs. Goals may rise above a value that had reached them, and are not paid twice.</summary>
+    [Key("RCPT", Merge = Merge.Max)] public int PaidTiers;
     /// <summary>When the player may be reminded again.</summary>
     [Key("NT", Always = true, Date = DateForm.LocalSeconds)] public DateTime NagTime;
     [Key("F", Always = true)] public int Marks;

@@ -5,11 +5,12 @@ public sealed class RegionChallengeDownloadData : Record
 {
     [Key("CG", Always = true, Warning = "RegionChallengeDownloadData does NOT contain a guid!!!")]
     public long ChallengeGuid = -1;
-    [Key("CSD")] public DateTime ChallengeStartDate;
-    [Key("CED", Always = true, Warning = "RegionChallengeDownloadData does NOT contain an end date!!!")]
+    // True moments in UTC, as those of the definition.
+    [Key("CSD", Date = DateForm.LocalSeconds)] public DateTime ChallengeStartDate;
+    [Key("CED", Always = true, Date = DateForm.LocalSeconds, Warning = "RegionChallengeDownloadData does NOT contain an end date!!!")]
     public DateTime ChallengeEndDate;
-    /// <summary>The clock that the dates are compared with.</summary>
     [Key("CEDK")] public DateTimeKind ChallengeDateKind = DateTimeKind.Utc;
+    /// <summary>-1 for any.</summary>
     [Key("CV")] public int ChallengeVersion;
     [Key("CCR")] public List<int> ChallengeContentRequirements = [];
     [Key("CJD")] public bool ChallengeJSONDownloaded;

@@ -1,0 +1,54 @@
+namespace Content;
+
+/// <summary>The region challenges of the weeks, in turn: twice as many weeks as there are regions have passed before a place and its task meet again.</summary>
+static class RegionChallengeList
+{
+    const int HalfWay = 3 * 86400, StonesBetweenTiers = 4;
+
+    /// <summary>Metres without coins between two rows, where coins are what it is about.</summary>
+    const float ManyCoins = 10;
+
+    static readonly string[] _tiers = ["青铜", "白银", "黄金", "传奇"];
+
+    /// <param name="Goals">At the start, one for each tier.</param>
+    /// <param name="Growth">By so much the goals have grown from the middle on.</param>
+    readonly record struct Week(string Title, string Task, int Region, ObjectiveType Counts, ObjectiveTimeType Time, int[] Goals, float Growth, bool PaysAtOnce, RewardData Prize, GameRunnerSettings? Rules = null, float CoinGap = 0);
+
+    static readonly Week[] _weeks =
+    [
+        new("古道长跑", "一周之内跑得越远越好", 0, ObjectiveType.Distance, ObjectiveTimeType.OverTime, [2000, 8000, 20_000, 45_000], 1, true, Hat(9)),
+        new("雪岭夺金", "城墙上撒满了金币", FrostRegion.ID, ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, [300, 1200, 3000, 7000], 1, false, Pet(5), CoinGap: ManyCoins),
+        new("一口气", "单局跑得最远,不能复活", 0, ObjectiveType.Distance, ObjectiveTimeType.PerRun, [500, 1500, 3000, 5000], 1.2f, false, Hat(7), new() { SaveMeCount = 0, HeadStartEnabled = false }),
+        new("烽火高分", "单局拿下最高的分数", FrostRegion.ID, ObjectiveType.Score, ObjectiveTimeType.PerRun, [10_000, 40_000, 100_000, 250_000], 1, true, Pet(3)),
+        new("金色古道", "路上的金币多了一倍", 0, ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, [300, 1500, 4000, 9000], 1.2f, true, Hat(12), CoinGap: ManyCoins),
+        new("冰雪远征", "能量槽装得快一倍,跑得越远越好", FrostRegion.ID, ObjectiveType.Distance, ObjectiveTimeType.OverTime, [1500, 6000, 15_000, 35_000], 1, true, Pet(1), new() { PowerMeterMultiplier = 2 }),
+    ];
+
+    static RewardData Hat(int id) => new() { Type = RewardType.Attachment, Value = id };
+    static RewardData Pet(int id) => new() { Type = RewardType.Pet, Value = id };
+
+    public static IEnumerable<RegionChallengeData> All => _weeks.Select(week => new RegionChallengeData
+    {
+        Version = 1, Region = week.Region, Title = week.Title, Subtitle = week.Task, StatType = week.Counts, TimeType = week.Time, InstantRewards = week.PaysAtOnce, StartTierTitle = "出发",
+        TierRewards = [Pays(RewardLines.Gold(100)), Pays(RewardLines.Gold(300)), Pays(RewardLines.Gold(800)), Pays(RewardLines.Gems(5)), Pays(week.Prize, RewardLines.Gems(20))],
+        Scale = week.Growth == 1 ? [Goals(week, 0, 1)] : [Goals(week, 0, 1), Goals(week, HalfWay, week.Growth)],
+        GameSettings = week.Rules ?? new(), RawPacing = week.CoinGap > 0 ? RegionPacing.Settings(week.Region, week.CoinGap).ToDict() : [],
+        UIColors = week.Region == 0 ? Colours("9AD4D0", "C9A66A", "FFD25A", "5A2A0E") : Colours("6A86C8", "D8DCF4", "BFE8FF", "22305E"),
+    });
+
+    static RewardSet Pays(params List<RewardData> rewards) => new() { Rewards = rewards };
+
+    static RegionChallengeScale Goals(Week week, int seconds, float growth) => new()
+    {
+        ChallengeTimeInSeconds = seconds, GoalTiers = [.. week.Goals.Select((goal, i) => new RegionChallengeTier { TierGoalStatValue = (int)MathF.Round(goal * growth), TierTitle = _tiers[i], TierTickCount = StonesBetweenTiers })],
+    };
+
+    static RegionChallengeData.UIColorData Colours(string upper, string lower, string light, string dark)
+    {
+        Color bright = Color.Hex(light), ink = Color.Hex(dark);
+        return new()
+        {
+            GradientTop = Color.Hex(upper), GradientBottom = Color.Hex(lower), TitleInside = bright, TitleOutline = ink, TierTitle = bright, TierBackground = ink, TickAndTierArm = Color.Hex("F4E2B8"), GoalBanner = ink, MenuBanner = ink,
+        };
+    }
+}

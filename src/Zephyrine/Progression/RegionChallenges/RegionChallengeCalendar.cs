@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace Zephyrine;
+
+/// <summary>The challenges that ship with the game: each week has one, in turn, so that there is always one that runs or is announced.</summary>
+public static class RegionChallengeCalendar
+{
+    public const string FileName = "RegionChallenges.txt";
+    const int DaysInAWeek = 7, DaysOpen = 6;
+    /// <summary>A Monday.</summary>
+    static readonly DateTime _firstWeek = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    static readonly PerGame<List<RegionChallengeData>> _challenges = new(static () => []);
+
+    public static void LoadFile() => _challenges.Value = ShippedList.Load<RegionChallengeData>(FileName, nameof(RegionChallengeCalendar));
+
+    /// <summary>The challenge of this week, unless it is over, and that of the next.</summary>
+    public static IEnumerable<RegionChallengeData> GetDue(DateTime time)
+    {
+        if (At(time) is { } now && !now.IsCompleted(time)) yield return now;
+        if (At(time.AddDays(DaysInAWeek)) is { } next) yield return next;
+    }
+
+    /// <summary>The challenge of a week.</summary>
+    public static RegionChallengeData? At(DateTime time)
+    {
+        int week = (int)Math.Floor((time - _firstWeek).TotalDays / DaysInAWeek);
+        if (week < 0 || _challenges.Value is not { Count: > 0 } challenges) return null;
+        RegionChallengeData challenge = new();
+        challenge.FromDict(challenges[week % challenges.Count].ToDict());
+        challenge.StartDate = challenge.PreviewTimerDate = _firstWeek.AddDays(week * DaysInAWeek);
+        challenge.EndDate = challenge.StartDate.AddDays(DaysOpen);
+        // The number is the date, the same on every device.
+        challenge.ID = long.Parse(challenge.StartDate.ToString("yyyyMMdd", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
+        challenge.IsShipped = true;
+        return challenge;
+    }
+}

@@ -1,0 +1,98 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Fetches the definitions of the challenges that the configuration announces, the most urgent one first, and those that the
+/// player has taken part in elsewhere. What does not come is asked for again when somebody wants to see it.
+/// </summary>
+public sealed class RegionChallengeDownloadManager : Component
+{
+    const string LogChannel = nameof(RegionChallengeDownloadManager);
+    const int NotFound = 404;
+
+    static readonly PerGame<RegionChallengeDownloadManager> _instance = new(static () =>
+    {
+        var carrier = SceneObject.Create(nameof(RegionChallengeDownloadManager));
+        carrier.IsKept = true;
+        return carrier.Add<RegionChallengeDownloadManager>();
+    });
+
+    readonly List<RegionChallengeDownloadData> _announced = [], _waiting = [];
+    Steps? _download;
+
+    public static RegionChallengeDownloadManager Instance => _instance.Value;
+
+    static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
+    static RegionChallengePlayerDataManager Player => GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr;
+
+    internal static void InitializeConfig(PromoFile file)
+    {
+        var announced = Instance._announced;
+        announced.Clear();
+        file.AddPromoLineHandler<RegionChallengeDownloadConfigData>(line =>
+        {
+            announced.Add(line.DownloadData);
+            return true;
+        });
+    }
+
+    /// <summary>The configuration is read: its next update of content brings what the challenges need.</summary>
+    public void ProcessPromoRegionChallengeConfigs()
+    {
+        foreach (var entry in _announced)
+        {
+            if (entry.ChallengeEndDate <= Time.UtcNow) continue;
+            if (Challenges.GetChallenge(entry.ChallengeGuid) is not { } known || known.Version < entry.ChallengeVersion) AddChallengeToDownload(entry);
+            foreach (int guid in entry.ChallengeContentRequirements) ContentUpdater.SharedInstance.AddGuid(guid);
+        }
+        foreach (var progress in Player.PlayerProgressData)
+            if (Player.IsOwed(progress.RegionChallengeId) && Challenges.GetChallenge(progress.RegionChallengeId) is null && !_waiting.Exists(e => e.ChallengeGuid == progress.RegionChallengeId))
+                AddChallengeToDownload(new() { ChallengeGuid = progress.RegionChallengeId, ChallengeVersion = -1, ChallengeEndDate = progress.RegionChallengeEndDate });
+        DownloadRegionChallenges();
+    }
+
+    void AddChallengeToDownload(RegionChallengeDownloadData entry)
+    {
+        if (_waiting.Exists(e => e.ChallengeGuid == entry.ChallengeGuid && e.ChallengeVersion >= entry.ChallengeVersion)) return;
+        _waiting.RemoveAll(e => e.ChallengeGuid == entry.ChallengeGuid);
+        _waiting.Add(entry);
+    }
+
+    /// <summary>Asks for all that waits, once each.</summary>
+    public void DownloadRegionChallenges()
+    {
+        if (_waiting.Count > 0 && _download is not { IsDone: false } && GetRegionChallengeUrl(_waiting[0]).Length > 0 && KorvexNetworkHelper.CheckNetworkStatus()) _download = Run(Download());
+    }
+
+    IEnumerator<Wait> Download()
+    {
+        // Those that run come first, then those that begin soonest, then those that are over.
+        foreach (var entry in _waiting.OrderBy(static e => e.ChallengeEndDate <= Time.UtcNow).ThenBy(static e => e.ChallengeStartDate).ToArray())
+        {
+            using var job = new WebJob(GetRegionChallengeUrl(entry));
+            yield return Wait.Until(() => job.IsDone);
+            if (job.IsSuccess) Accept(entry, job.Text);
+            else KorvexLog.Warn(LogChannel, "region challenge {0} does not come: {1}", entry.ChallengeGuid, job.Error);
+            if (!job.IsSuccess && job.Code != NotFound) continue;
+            _waiting.Remove(entry);
+            // Nobody can ever tell what this one would have paid.
+            if (job.Code == NotFound && entry.ChallengeVersion < 0 && entry.ChallengeEndDate < Time.UtcNow) Player.Remove(entry.ChallengeGuid);
+        }
+    }
+
+    static void Accept(RegionChallengeDownloadData entry, string text)
+    {
+        if (RegionChallengeData.Read(text) is { } challenge && challenge.ID == entry.ChallengeGuid) Challenges.AddRegionChallengeData(challenge);
+        else KorvexLog.Error(LogChannel, "what the server has for region challenge {0} is of no use: it is left out", entry.ChallengeGuid);
+    }
+
+    static string GetRegionChallengeUrl(RegionChallengeDownloadData entry)
+    {
+        string file = entry.ChallengeGuid + ".json";
+        if (PlatformGameSettings.RegionChallengeTestURL is { Length: > 0 } folder) return $"{folder.TrimEnd('/')}/{file}";
+        return PlatformGameSettings.AssetBundleURL is { Length: > 0 } server ? $"{server.Replace("/Bundles", "/GlobalChallenges").TrimEnd('/')}/{entry.ChallengeGuid}/{entry.ChallengeVersion}/{file}" : "";
+    }
+
+    /// <summary>All that the runs of a challenge need is on this device.</summary>
+    public bool HasChallengeContentDownloaded(long id) =>
+        _announced.Find(e => e.ChallengeGuid == id) is not { } entry || ContentUpdater.SharedInstance.IsAllContentUpdated(entry.ChallengeContentRequirements);
+}

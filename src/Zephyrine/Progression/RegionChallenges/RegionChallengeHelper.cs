@@ -1,0 +1,70 @@
+using Flags = Zephyrine.RegionChallengePlayerProgress.Flags;
+
+namespace Zephyrine;
+
+/// <summary>Why a challenge could not be started.</summary>
+public enum RegionChallengePlayStatus { Success, NoNetwork, ActivateFailed, MissingChallenge }
+
+/// <summary>The ways into a region challenge and out of it.</summary>
+public static class RegionChallengeHelper
+{
+    static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
+    static RegionManager Regions => ZPWorldInfo.RegionMgr;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    /// <summary>The challenge that a button leads to: the one that runs, else the next one. False when there is none, or not for this player.</summary>
+    /// <param name="pulses">It calls for attention: the player does not know it yet, or it is about to end.</param>
+    public static bool DetermineQuickAccessState(out RegionChallengeData challenge, out bool isRunning, out bool pulses)
+    {
+        var running = Challenges.GetFeatureChallenge();
+        (isRunning, pulses) = (running is not null, false);
+        challenge = running ?? Challenges.GetNextFeatureChallenge()!;
+        if (challenge is null || Player.IsNewPlayer() || !RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(challenge.ID)) return false;
+        var progress = Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
+        pulses = isRunning && (progress?.Has(Flags.Viewed) != true || progress.Has(Flags.Participated) && challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd);
+        return true;
+    }
+
+    public static void PushRegionChallengePage() => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
+
+    /// <summary>Begins a run that counts for the challenge. Where another region is needed, it begins as soon as that one stands.</summary>
+    public static RegionChallengePlayStatus PlayChallenge(RegionChallengeData? challenge)
+    {
+        if (challenge is null) return RegionChallengePlayStatus.MissingChallenge;
+        if (ZPWorldInfo.RunnerGame is not { } game || TrackSystem.Instance is not { } track) return RegionChallengePlayStatus.ActivateFailed;
+        bool isHere = game.Stage.GameRegionID == challenge.Region;
+        if (!isHere)
+        {
+            if (Regions.GetRegionBundleInfoByID(challenge.Region) is not { } region) return RegionChallengePlayStatus.ActivateFailed;
+            if (!track.IsRegionLocal(region) && !KorvexNetworkHelper.CheckNetworkStatus()) return RegionChallengePlayStatus.NoNetwork;
+        }
+        if (!Challenges.ActivateChallenge(challenge)) return RegionChallengePlayStatus.ActivateFailed;
+        if (!isHere) track.OnLoadCompleted += OnRegionLoaded;
+        game.Stage.SetGameType(new()
+        {
+            Region = challenge.Region, LoadType = RegionLoadType.FrontEnd, Settings = challenge.GameSettings, RawPacingData = challenge.RawPacing.Count > 0 ? challenge.RawPacing : null,
+        });
+        if (isHere) game.StartGame();
+        Reports.Send("ActivateChallenge", ("ChallengeID", challenge.ID));
+        return RegionChallengePlayStatus.Success;
+    }
+
+    static void OnRegionLoaded(bool success, BundleLoadErrorType error)
+    {
+        TrackSystem.Instance!.OnLoadCompleted -= OnRegionLoaded;
+        // After a failure another region follows, and nothing must begin there by itself.
+        if (success) ZPWorldInfo.RunnerGame?.StartGame();
+        else Challenges.DeactivateChallenge();
+    }
+
+    /// <summary>Back to usual runs: in this region when the player may run here, else in his own. Menus stay as they are.</summary>
+    public static void ExitChallenge()
+    {
+        if (Challenges.ActiveChallenge is not { } challenge || ZPWorldInfo.RunnerGame is not { } game) return;
+        Challenges.DeactivateChallenge();
+        bool stays = Regions.IsAvailableToPlay(challenge.Region);
+        int last = Player.LastPlayedRegion, own = Regions.IsAvailableToPlay(last) ? last : RegionManager.DefaultRegionID;
+        if (!stays) GameStart.CoverRegionLoad();
+        game.Stage.SetGameType(new() { Region = stays ? challenge.Region : own, LoadType = RegionLoadType.FrontEnd });
+    }
+}

@@ -1,0 +1,56 @@
+using Flags = Zephyrine.RegionChallengePlayerProgress.Flags;
+
+namespace Zephyrine;
+
+/// <summary>Pays what region challenges have earned, each tier once.</summary>
+public static class RegionChallengeRewards
+{
+    const string Reason = "GlobalChallengesCompletedRewards";
+
+    /// <summary>The highest tier that the player has reached; who took part has the first one.</summary>
+    public static int GetTierReached(RegionChallengeData challenge, RegionChallengePlayerProgress progress) =>
+        Math.Max(progress.Has(Flags.Participated) ? 0 : -1, challenge.GetHighestTier(progress.EarnedStatValue));
+
+    /// <summary>After a run: the tiers that are new, where the challenge does not wait for its end.</summary>
+    public static List<RewardData> AwardTiers(PlayerStats player, RegionChallengeData challenge)
+    {
+        var players = player.RegionChallengePlayerDataMgr;
+        return challenge.InstantRewards && players.IsOwed(challenge.ID) ? AwardNewTiers(player, challenge, players.GetRegionChallengePlayerProgress(challenge.ID)!, isAfterRun: true) : [];
+    }
+
+    static List<RewardData> AwardNewTiers(PlayerStats player, RegionChallengeData challenge, RegionChallengePlayerProgress progress, bool isAfterRun)
+    {
+        List<RewardData> rewards = [];
+        for (int reached = GetTierReached(challenge, progress); progress.PaidTiers <= reached;) rewards.AddRange(Award(player, challenge, progress.PaidTiers++, isAfterRun));
+        return rewards;
+    }
+
+    /// <summary>The challenge is over: pays what is left to be paid, and closes it for good.</summary>
+    public static List<RewardData> AwardChallenge(PlayerStats player, RegionChallengeData challenge)
+    {
+        if (!player.RegionChallengePlayerDataMgr.IsOwed(challenge.ID)) return [];
+        var progress = player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)!;
+        challenge.RefreshTiers();
+        int reached = GetTierReached(challenge, progress);
+        progress.Set(Flags.Rewarded, true);
+        var rewards = challenge.InstantRewards ? AwardNewTiers(player, challenge, progress, isAfterRun: false) : Award(player, challenge, reached, isAfterRun: false);
+        player.RegionChallengesCompeted++;
+        GoalManager.UpdateStatValueByType(ObjectiveType.RegionChallenges);
+        if (reached == challenge.TopTier)
+        {
+            player.RegionChallengesTopTier++;
+            GoalManager.UpdateStatValueByType(ObjectiveType.RegionChallengesTopTierCompleted);
+        }
+        Reports.Send("GlobalChallenge_Rewarded", ("Name", challenge.Title), ("Tier", reached));
+        ZPWorldInfo.RegionChallengeMgr.RemoveExpiredChallenges();
+        ZPPersistentData.Instance.SetPendingSerialize();
+        return rewards;
+    }
+
+    static List<RewardData> Award(PlayerStats player, RegionChallengeData challenge, int tier, bool isAfterRun)
+    {
+        if (challenge.GetReward(tier)?.Copy() is not { } reward) return [];
+        reward.AwardedFor = RewardData.Reason.GlobalChallenge;
+        return RewardDataManager.AwardRewards([reward], player, Reason, inPostGameReward: isAfterRun);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Zephyrine;
+
+/// <summary>The goals of a challenge change while it runs: from one scale towards the next, in steps of six hours.</summary>
+public static class RegionChallengeScaleUpdater
+{
+    public static readonly TimeSpan UpdateRate = TimeSpan.FromHours(6);
+    /// <summary>Goals up to this one are not rounded.</summary>
+    const int LargestExact = 100;
+
+    /// <summary>The scale in force, and how far the goals have come from there to the next one, from 0 to 1.</summary>
+    public static (int Scale, float Share) CalcScaleAtTime(DateTime time, RegionChallengeData challenge)
+    {
+        var scales = challenge.Scale;
+        double elapsed = Math.Floor(Math.Max(0, (time - challenge.StartDate) / UpdateRate)) * UpdateRate.TotalSeconds;
+        int next = time >= challenge.EndDate ? -1 : scales.FindIndex(scale => elapsed < scale.ChallengeTimeInSeconds);
+        if (next < 0) return (scales.Count - 1, 0);
+        if (next == 0) return (0, 0);
+        double from = scales[next - 1].ChallengeTimeInSeconds;
+        return (next - 1, (float)((elapsed - from) / (scales[next].ChallengeTimeInSeconds - from)));
+    }
+
+    /// <summary>The tier of taking part, and the goals of that time.</summary>
+    public static List<RegionChallengeTier> CalcTiersAtTime(DateTime time, RegionChallengeData challenge)
+    {
+        var (scale, share) = CalcScaleAtTime(time, challenge);
+        var tiers = challenge.Scale[scale].GoalTiers;
+        return
+        [
+            new() { TierTitle = challenge.StartTierTitle },
+            .. scale == challenge.Scale.Count - 1 ? tiers : tiers.Zip(challenge.Scale[scale + 1].GoalTiers, (from, to) => Blend(from, to, share)),
+        ];
+    }
+
+    static RegionChallengeTier Blend(RegionChallengeTier from, RegionChallengeTier to, float share) => new()
+    {
+        TierGoalStatValue = RoundTierStatValue(from.TierGoalStatValue + (int)MathF.Round((to.TierGoalStatValue - from.TierGoalStatValue) * share)),
+        TierTitle = from.TierTitle, TierTickCount = from.TierTickCount,
+    };
+
+    /// <summary>Leaves the upper half of the digits, so that goals are easy to read.</summary>
+    public static int RoundTierStatValue(int value)
+    {
+        if (value <= LargestExact) return value;
+        int grid = 1;
+        for (int digits = value; digits > 0; digits /= 100) grid *= 10;
+        return value - value % grid;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Zephyrine;
+
+/// <summary>How far the run has brought the player in the region challenge that it counted for.</summary>
+public sealed class UGUIPostGameRegionChallengeView : UGUIPostGameView
+{
+    UGUIRegionChallengeConstruct _map = null!;
+    bool _wasShown;
+
+    static RunChallenge? Challenge => ZPWorldInfo.RunnerGame?.Challenge;
+
+    /// <summary>The button that leads on stands below it.</summary>
+    public override void Build() => _map = UGUIRegionChallengeConstruct.Create(Object, Frame.Fill(0, 68, 0, 0));
+
+    public override void Appear(Direction from)
+    {
+        base.Appear(from);
+        if (Challenge is { Played: { } challenge } run) _map.Show(challenge, run.Before);
+    }
+
+    protected override void OnFlyinFinished()
+    {
+        base.OnFlyinFinished();
+        if (Challenge is { Played: { } challenge } run) _map.Show(challenge, run.After, _wasShown ? null : run.Before, run.Record);
+        _wasShown = true;
+    }
+}

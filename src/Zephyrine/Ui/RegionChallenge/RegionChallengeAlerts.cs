@@ -1,0 +1,58 @@
+using Flags = Zephyrine.RegionChallengePlayerProgress.Flags;
+
+namespace Zephyrine;
+
+/// <summary>What the notice board says of the region challenge that runs: come and play, or hold your place.</summary>
+public static class RegionChallengeAlerts
+{
+    const string FallTitle = "全球挑战", FallText = "你已经落后了!是时候迎头赶上了!", CloseText = "关闭", PlayText = "拿下!";
+    /// <summary>Numbers of these messages lie below those of all others; each challenge has two.</summary>
+    const int FirstID = -1_000_000_000, Numbers = 400_000_000;
+
+    sealed class Alert(RegionChallengeData challenge, Func<bool> isDue) : AlertMessage
+    {
+        public override bool IsActiveAndViewable() => challenge.IsActive(Time.UtcNow) && isDue();
+    }
+
+    static RegionChallengePlayerProgress ProgressOf(RegionChallengeData challenge) => GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
+
+    /// <summary>After a run, and when the player comes back to the game.</summary>
+    public static void Check()
+    {
+        if (ZPWorldInfo.RegionChallengeMgr.GetFeatureChallenge() is not { FullRequirementsMet: true } challenge) return;
+        CheckTierFall(challenge);
+        var progress = ProgressOf(challenge);
+        if (progress.Has(Flags.Participated)) return;
+        if (progress.NagTime < challenge.StartDate) progress.NagTime = challenge.StartDate.AddSeconds(challenge.PopCfgSecondsToNag);
+        if (progress.NagTime >= Time.UtcNow) return;
+        progress.NagTime = Time.UtcNow.AddSeconds(challenge.PopCfgSecondsToNag);
+        Add(challenge, 0, challenge.Title, challenge.GetNonPlayerNagWithTimeRemaining(), () => !progress.Has(Flags.Participated));
+    }
+
+    /// <summary>The goals rise while the challenge runs, and may push the player down.</summary>
+    static void CheckTierFall(RegionChallengeData challenge)
+    {
+        var progress = ProgressOf(challenge);
+        if (!progress.Has(Flags.Participated)) return;
+        challenge.RefreshTiers();
+        int tier = RegionChallengeRewards.GetTierReached(challenge, progress);
+        if (tier != progress.LastTierCompleted) progress.Set(Flags.TierFallAlert, tier < progress.LastTierCompleted);
+        progress.LastTierCompleted = tier;
+        if (progress.Has(Flags.TierFallAlert)) Add(challenge, 1, FallTitle, FallText, () => progress.Has(Flags.TierFallAlert));
+    }
+
+    static void Add(RegionChallengeData challenge, int kind, string title, string text, Func<bool> isDue) => PlayerServices.Current.Alerts.AddAlert(new Alert(challenge, isDue)
+    {
+        ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind, Title = title, Message = text, PositiveButtonText = PlayText, NegativeButtonText = CloseText, Accepted = RegionChallengeHelper.PushRegionChallengePage,
+    });
+
+    /// <summary>Tells at once, on the page itself, and once.</summary>
+    public static void ShowTierFall(RegionChallengeData challenge)
+    {
+        CheckTierFall(challenge);
+        var progress = ProgressOf(challenge);
+        if (!progress.Has(Flags.TierFallAlert)) return;
+        progress.Set(Flags.TierFallAlert, false);
+        WorldInfo.UISystemController?.ShowDialog(new() { TitleText = FallTitle, Messages = [FallText], CenterButtonText = CloseText, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton });
+    }
+}

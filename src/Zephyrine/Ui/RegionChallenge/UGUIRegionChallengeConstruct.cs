@@ -1,0 +1,152 @@
+namespace Zephyrine;
+
+/// <summary>The way up through the tiers of a region challenge, with what each of them pays, and the runner on it.</summary>
+public sealed class UGUIRegionChallengeConstruct : Component
+{
+    const float Side = 14, End = 62, LeastStep = 66, CardWidth = 236, CardHeight = 104, Bend = 46, NodeSize = 46, StoneSize = 15, AvatarSize = 84;
+    /// <summary>Seconds for the climb.</summary>
+    public const float ClimbSeconds = 2.2f;
+    /// <summary>How much of the region is seen through its colours, and how wide its picture is for its height.</summary>
+    const float Haze = 0.62f, PictureShape = 1.43f;
+    static readonly Color _passed = Color.Hex("FFFFFF90"), _won = Color.Hex("8BE04A");
+
+    SceneObject _way = null!;
+    RemotePicture _place = null!;
+    ScrollView _scroll = null!;
+    Shade _sky = null!;
+    RegionChallengeData? _challenge;
+    readonly List<SceneObject> _nodes = [];
+    SceneObject? _avatar;
+    Tween? _climb;
+    float _share;
+
+    public static UGUIRegionChallengeConstruct Create(SceneObject parent, Frame frame)
+    {
+        var board = Kit.Picture(parent, "Plate_Wood", frame, "TierMap").Object;
+        var view = Kit.Node(board, "View", Frame.Fill(Side, Side + 3, Side, Side));
+        view.Add(new Mask());
+        var place = RemotePicture.Create(view, Frame.At(Frame.Middle, 0, 0, 0, 0), "Place");
+        var sky = Kit.Node(view, "Haze", Frame.Fill()).Add(new Shade());
+        var way = Kit.Node(view, "Way", Frame.Above(0));
+        return board.Add(new UGUIRegionChallengeConstruct { _way = way, _place = place, _sky = sky, _scroll = view.Add(new ScrollView { Content = way.Area }) });
+    }
+
+    /// <param name="value">Where the runner has come.</param>
+    /// <param name="from">Where he sets out from; he climbs while the player looks on.</param>
+    /// <param name="best">The mark of the best run, above what this one has reached; 0 for none.</param>
+    public void Show(RegionChallengeData challenge, int value, int? from = null, int best = 0)
+    {
+        _challenge = challenge;
+        _climb?.Kill();
+        while (_way.Children.Count > 0) _way.Children[0].DestroyNow();
+        _nodes.Clear();
+        // The picture fills the board, and what is too much is cut off.
+        float height = _scroll.View.Size.Y;
+        _place.Object.Area!.Frame = Frame.At(Frame.Middle, 0, 0, height * PictureShape, height);
+        _place.Show(ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(challenge.Region)?.RegionSelectImage);
+        (_sky.Tint, _sky.Lower) = (challenge.UIColors.GradientTop with { A = Haze }, challenge.UIColors.GradientBottom with { A = Haze });
+        _way.Area!.Frame = Frame.Above(MathF.Max(_scroll.View.Size.Y, 2 * End + challenge.TopTier * LeastStep));
+        for (int tier = 0; tier <= challenge.TopTier; tier++) AddStones(tier);
+        int reached = Math.Max(value > 0 ? 0 : -1, challenge.GetHighestTier(from ?? value));
+        for (int tier = 0; tier <= challenge.TopTier; tier++) AddTier(tier, reached);
+        if (best > value) AddMark("runner_outline", GetNormalizedProgress(best));
+        _avatar = AddAvatar();
+        Climb(GetNormalizedProgress(from ?? value), GetNormalizedProgress(value));
+    }
+
+    /// <summary>How far up a value leads, from 0 to 1.</summary>
+    public float GetNormalizedProgress(int value)
+    {
+        var challenge = _challenge!;
+        int tier = challenge.GetHighestTier(value);
+        if (tier < 0) return 0;
+        if (tier >= challenge.TopTier) return 1;
+        float goal = challenge.CurrentTiers[tier].TierGoalStatValue, next = challenge.CurrentTiers[tier + 1].TierGoalStatValue;
+        return (tier + (next > goal ? (value - goal) / (next - goal) : 0)) / challenge.TopTier;
+    }
+
+    /// <summary>A point of the way, seen from the middle of its upper edge. It bends away from the cards.</summary>
+    Vector2 PlaceOf(float share) => new(-Bend * MathF.Cos((1 - share) * _challenge!.TopTier * MathF.PI), -End - (1 - share) * (_way.Area!.Size.Y - 2 * End));
+
+    static Frame At(Vector2 place, float width, float height) => new(Frame.Top, Frame.Top, Frame.Middle, place, new(width, height));
+
+    void AddStones(int tier)
+    {
+        if (tier == 0) return;
+        int count = _challenge!.CurrentTiers[tier].TierTickCount;
+        for (int i = 1; i <= count; i++) Flat(Kit.Picture(_way, "Disc", At(PlaceOf((tier - 1 + i / (count + 1f)) / _challenge.TopTier), StoneSize, StoneSize), "Stone"), _challenge.UIColors.TickAndTierArm);
+    }
+
+    void AddTier(int tier, int reached)
+    {
+        var challenge = _challenge!;
+        var place = PlaceOf((float)tier / challenge.TopTier);
+        bool isTop = tier == challenge.TopTier, isPassed = tier <= reached;
+        var node = Kit.Node(_way, "Tier" + tier, At(place, NodeSize, NodeSize));
+        Flat(Kit.Picture(node, "Disc", Frame.Fill(-4, -4, -4, -4), "Rim"), challenge.UIColors.TitleOutline);
+        Flat(Kit.Picture(node, "Disc", Frame.Fill(), "Face"), challenge.UIColors.TickAndTierArm);
+        _nodes.Add(node);
+
+        // The way bends to one side, and the card stands on the other.
+        float side = place.X < 0 ? 1 : -1;
+        var card = Kit.Picture(_way, isTop ? "Card_Gold" : "Card_Wood", At(place with { X = side * (_scroll.View.Size.X - CardWidth - 16) / 2 }, CardWidth, CardHeight), "Card" + tier);
+        card.CatchesTouches = false;
+        var reward = UGUIRegionChallengeReward.Create(card.Object, Frame.At(Frame.Left, 10, 3, 84, 88));
+        reward.SetRewardData(challenge.GetReward(tier));
+        Kit.Text(card.Object, challenge.CurrentTiers[tier].TierTitle, Frame.At(Frame.TopLeft, 98, -14, CardWidth - 112, 40), 31, Kit.Gold, name: "Title");
+        Kit.Text(card.Object, tier == 0 ? "参加" : challenge.CurrentTiers[tier].TierDescription, Frame.At(Frame.TopLeft, 98, -55, CardWidth - 112, 34), 28, Kit.Pale, name: "Goal");
+        if (isPassed) Pass(tier);
+    }
+
+    /// <summary>Ticks off a tier.</summary>
+    void Pass(int tier)
+    {
+        var card = _way.Find("Card" + tier)!;
+        if (card.Find("Mark") is not null) return;
+        card.Get<Picture>()!.Tint = _passed;
+        _nodes[tier].Find("Face")!.Get<Picture>()!.Tint = _won;
+        Kit.Picture(card, "Check", Frame.At(Frame.TopRight, 12, 12, 54, 54), "Mark").CatchesTouches = false;
+    }
+
+    void AddMark(string icon, float share)
+    {
+        var mark = Kit.Node(_way, "Best", At(PlaceOf(share), AvatarSize * 0.8f, AvatarSize * 0.8f));
+        Flat(Kit.Picture(mark, "Disc", Frame.Fill()), Color.Hex("F4E2B8C0"));
+        Kit.Picture(mark, icon, Frame.Fill(8, 8, 8, 8)).CatchesTouches = false;
+    }
+
+    SceneObject AddAvatar()
+    {
+        var avatar = Kit.Node(_way, "Avatar", At(default, AvatarSize, AvatarSize));
+        Flat(Kit.Picture(avatar, "Disc", Frame.Fill()), Color.Hex("3E9A1E"));
+        Flat(Kit.Picture(avatar, "Disc", Frame.Fill(5, 5, 5, 5)), Color.Hex("F4E2B8"));
+        RemotePicture.Create(avatar, Frame.Fill(7, 7, 7, 7)).Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
+        return avatar;
+    }
+
+    static void Flat(Picture picture, Color tint) => (picture.Tint, picture.CatchesTouches) = (tint, false);
+
+    void Climb(float from, float to)
+    {
+        Place(_share = from);
+        if (to > from) _climb = Tween.To(this, from, to, ClimbSeconds, Place).With(Ease.InOutQuad);
+    }
+
+    /// <summary>Puts the runner there. What he comes by on his way is won.</summary>
+    void Place(float share)
+    {
+        int top = _challenge!.TopTier;
+        for (int tier = 0; tier <= top; tier++)
+        {
+            float at = (float)tier / top;
+            if (at <= _share || at > share + 0.0001f) continue;
+            Pass(tier);
+            var node = _nodes[tier];
+            Tween.To(node, 1.9f, 1, 0.5f, scale => node.LocalScale = new(scale)).With(Ease.OutBack);
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.recharged);
+        }
+        _share = share;
+        _avatar!.Area!.Position = PlaceOf(share);
+        _scroll.Centre(_avatar.Area, now: true);
+    }
+}

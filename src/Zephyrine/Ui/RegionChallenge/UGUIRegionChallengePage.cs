@@ -1,0 +1,222 @@
+using Flags = Zephyrine.RegionChallengePlayerProgress.Flags;
+
+namespace Zephyrine;
+
+/// <summary>The page of the region challenge: the one that is over and pays now, the one that runs, or the one that comes next.</summary>
+public sealed class UGUIRegionChallengePage : Component
+{
+    const float HeadHeight = 178, MapBottom = 214, Gap = 12, DelayedStart = 0.1f;
+    const float RevealSeconds = 0.4f, JoySeconds = 1.4f;
+
+    UGUIRegionChallengeConstruct _map = null!;
+    Label _title = null!, _subtitle = null!, _progress = null!, _goal = null!, _none = null!;
+    UGUIDigitalCountdownTimer _timer = null!;
+    UGUIRegionChallengeReward _next = null!;
+    SceneObject _head = null!, _play = null!, _goalRow = null!, _overlay = null!;
+    UGUILoadingBarController _loading = null!;
+    double _due = double.MaxValue;
+
+    static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+    static IUISystemController? Ui => WorldInfo.UISystemController;
+
+    /// <summary>A region is on its way, and the run will begin there by itself.</summary>
+    public bool ChallengeTrackLoading => _overlay.Active;
+
+    /// <param name="top">Where the page begins below the upper edge.</param>
+    public static UGUIRegionChallengePage Create(SceneObject body, float top, float width)
+    {
+        var page = body.Add<UGUIRegionChallengePage>();
+        var head = page._head = Kit.Picture(body, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, HeadHeight), "Head").Object;
+        page._title = Kit.Text(head, "", Frame.Above(64, -14, 26), 54, Kit.Gold, name: "Title");
+        page._subtitle = Kit.Text(head, "", Frame.Above(36, -80, 26), 28, Kit.Quiet, name: "Subtitle");
+        Kit.Picture(head, "Clock", Frame.At(Frame.BottomLeft, 24, 14, 44, 44), "Clock").CatchesTouches = false;
+        page._timer = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 76, 16, 250, 40), 30, Kit.Quiet, Frame.Left, "Timer").Object.Add<UGUIDigitalCountdownTimer>();
+        page._progress = Kit.Text(head, "", Frame.At(Frame.BottomRight, -26, 16, 280, 40), 30, Kit.Quiet, Frame.Right, "Progress");
+        page._map = UGUIRegionChallengeConstruct.Create(body, new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, (MapBottom + top - HeadHeight - Gap) / 2), new(width, top - HeadHeight - Gap - MapBottom)));
+        page._goalRow = Kit.Node(body, "NextGoal", Frame.At(Frame.Bottom, 0, 150, width, 60));
+        page._goal = Kit.Text(page._goalRow, "", Frame.At(Frame.Middle, -50, 0, 380, 46), 34, Kit.Light, Frame.Right, "Goal");
+        page._next = UGUIRegionChallengeReward.Create(page._goalRow, Frame.At(Frame.Middle, 186, 4, 70, 66));
+        page._play = Kit.Button(body, "Button_Green", Frame.At(Frame.Bottom, 0, 30, 400, 112), "START", "Play", 58, page.PlayButtonClicked, "Play").Object;
+        page._none = Kit.Text(body, "", Frame.At(Frame.Top, 0, top - 300, width - 60, 160), 40, Kit.Light, name: "None");
+        page._none.Wraps = true;
+        page._overlay = Kit.Picture(body, "Plate_Wood", Frame.At(Frame.Middle, 0, -40, 480, 170), "Travel").Object;
+        Kit.Text(page._overlay, "正在前往…", Frame.Above(70, -22, 20), 44, Kit.Gold);
+        page._loading = UGUILoadingBarController.Create(page._overlay, Frame.At(Frame.Bottom, 0, 36, 400, 34));
+        page._overlay.Active = false;
+        return page;
+    }
+
+    protected override void Enabled()
+    {
+        Challenges.OnChallengeAdded += UpdatePage;
+        TrackSystem.Instance!.OnLoadProgress += OnRegionChangeUpdate;
+        TrackSystem.Instance.OnLoadCompleted += OnRegionChangeCompleted;
+    }
+
+    protected override void Disabled()
+    {
+        Challenges.OnChallengeAdded -= UpdatePage;
+        if (TrackSystem.Instance.Live() is not { } track) return;
+        track.OnLoadProgress -= OnRegionChangeUpdate;
+        track.OnLoadCompleted -= OnRegionChangeCompleted;
+        ShowLoadingOverlay(false);
+    }
+
+    /// <summary>The player has turned to the page.</summary>
+    public void OnBecameActive()
+    {
+        Challenges.Refresh();
+        RegionChallengeDownloadManager.Instance.DownloadRegionChallenges();
+        UpdatePage();
+        ZPMenu.Explain(FTUEScreen.GlobalChallenges);
+    }
+
+    public void UpdatePage()
+    {
+        _due = double.MaxValue;
+        StopSteps(nameof(Finish));
+        var over = Challenges.GetUnRewardedChallenge();
+        var running = Challenges.GetFeatureChallenge();
+        var shown = over ?? running ?? Challenges.GetNextFeatureChallenge();
+        bool isPlayable = shown is { FullRequirementsMet: true } && RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(shown.ID);
+        bool isRunning = over is null && running is not null;
+        _head.Active = _map.Object.Active = over is not null || isPlayable;
+        _play.Active = _goalRow.Active = isRunning && isPlayable;
+        _none.Text = _head.Active ? "" : "即将到来";
+        if (_head.Active) ShowHead(shown!, isOver: over is not null, isRunning);
+        if (over is not null) Run(Finish(over), nameof(Finish));
+        else if (isRunning && !isPlayable) Refuse(running!);
+        else if (isRunning) ShowRunning(running!);
+        else if (_head.Active)
+        {
+            shown!.RefreshTiers();
+            _map.Show(shown, 0);
+        }
+    }
+
+    void ShowHead(RegionChallengeData challenge, bool isOver, bool isRunning)
+    {
+        _title.Text = challenge.Title;
+        _title.Look = Kit.Gold with { Upper = Color.White, Lower = challenge.UIColors.TitleInside, Outline = challenge.UIColors.TitleOutline };
+        _subtitle.Text = $"{ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(challenge.Region, "缺少显示名")} · {challenge.Subtitle}";
+        int earned = Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(challenge.ID);
+        _progress.Text = isOver || isRunning ? (challenge.IsPerRun ? "最佳 " : "") + GoalTexts.Describe(challenge.ObjectiveData, earned) : "";
+        _timer.TimerLeadInText = isRunning ? "剩余 " : "即将到来 ";
+        if (isOver) _timer.Object.Get<Label>()!.Text = "已结束!";
+        else _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc, OnBecameActive);
+    }
+
+    void ShowRunning(RegionChallengeData challenge)
+    {
+        _due = Time.RealNow + challenge.RefreshTiers().TotalSeconds;
+        var progress = Player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
+        progress.Set(Flags.Viewed, true);
+        _map.Show(challenge, progress.EarnedStatValue);
+        int next = Math.Min(challenge.GetHighestTier(progress.EarnedStatValue) + 1, challenge.TopTier);
+        // Whoever has not taken part looks at the first tier with a goal.
+        int goal = challenge.CurrentTiers[Math.Max(1, next)].TierGoalStatValue;
+        _goalRow.Active = progress.EarnedStatValue < goal;
+        _goal.Text = GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - progress.EarnedStatValue) + " ->";
+        _next.SetRewardData(challenge.GetReward(Math.Max(1, next)));
+        RegionChallengeAlerts.ShowTierFall(challenge);
+        ShowTutorial();
+    }
+
+    static void ShowTutorial()
+    {
+        var profile = GameProfile.SharedInstance.ProfileData;
+        if (profile.HasSeenGCTutorial) return;
+        profile.HasSeenGCTutorial = true;
+        ZPPersistentData.Instance.SetPendingSerialize();
+        Ui?.ShowDialog(new()
+        {
+            TitleText = "全球挑战!", Messages = ["在限定的时间里,到指定的地方奔跑。每登上一级,都有一份奖励等着你!"], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+        }, rightNow: false);
+    }
+
+    /// <summary>This device cannot run it, or not with this version of the game.</summary>
+    static void Refuse(RegionChallengeData challenge)
+    {
+        if (!challenge.RegionRequirementsMet) ErrorHandler.ContinueError(ErrorHandler.RegionChallengeGenericRegionNotSupportedError);
+        else Ui?.ShowDialog(new()
+        {
+            TitleText = "Update Now", Messages = ["You need to update the app to play this challenge."], LeftButtonText = "不 谢谢", RightButtonText = "更新!",
+            RightCallbackFunc = static () => Links.Open(PlatformGameSettings.AppStoreURL), AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+        });
+    }
+
+    /// <summary>The runner climbs to where all his runs have brought him, and gets what waits there.</summary>
+    IEnumerator<Wait> Finish(RegionChallengeData challenge)
+    {
+        challenge.RefreshTiers();
+        var progress = Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)!;
+        int reached = RegionChallengeRewards.GetTierReached(challenge, progress);
+        Ui?.ShowFullScreenBlocker(true);
+        try
+        {
+            _map.Show(challenge, progress.EarnedStatValue, from: 0);
+            yield return Wait.RealSeconds(RevealSeconds);
+            Confetti.Burst(Object);
+            yield return Wait.RealSeconds(UGUIRegionChallengeConstruct.ClimbSeconds);
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.coinConfetti);
+            Confetti.Burst(Object);
+            yield return Wait.RealSeconds(JoySeconds);
+        }
+        finally { Ui?.ShowFullScreenBlocker(false); }
+        string title = reached > 0 ? $"您已经完成了 {challenge.CurrentTiers[reached].TierTitle}" : "感谢参与";
+        var rewards = RegionChallengeRewards.AwardChallenge(Player, challenge);
+        if (rewards.Count > 0) UGUIRewardDialogWidget.Open(title, rewards, UpdatePage);
+        else Ui?.ShowDialog(new() { TitleText = challenge.Title, Messages = [title], CenterButtonText = "好的", CenterCallbackFunc = UpdatePage, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton });
+    }
+
+    /// <summary>The goals have grown while somebody looked on.</summary>
+    protected override void Update()
+    {
+        if (Time.RealNow > _due) UpdatePage();
+    }
+
+    // Starting
+
+    void PlayButtonClicked()
+    {
+        if (!Player.IsNewPlayer()) Start();
+        else Ui?.ShowDialog(new()
+        {
+            TitleText = "新手引导?", Messages = ["在开启全球挑战之前,请先完成新手引导"], LeftButtonText = "否", LeftCallbackFunc = Start, RightButtonText = "是", RightCallbackFunc = ZPMenu.StartGame,
+            AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+        });
+
+        void Start()
+        {
+            ShowLoadingOverlay(true);
+            Delay(DelayedStart, OnPlayedChallenge);
+        }
+    }
+
+    void OnPlayedChallenge()
+    {
+        var status = RegionChallengeHelper.PlayChallenge(Challenges.GetFeatureChallenge());
+        Reports.Send("GlobalChallengeStarted", ("Origin", "StartButton"), ("Status", status.ToString()));
+        if (status == RegionChallengePlayStatus.Success) return;
+        ShowLoadingOverlay(false);
+        ErrorHandler.ContinueError(status switch
+        {
+            RegionChallengePlayStatus.NoNetwork => ErrorHandler.NetworkGenericNetworkUnavailableError,
+            RegionChallengePlayStatus.MissingChallenge => ErrorHandler.RegionChallengeGenericMissingChallengeError,
+            _ => ErrorHandler.RegionChallengeGenericActivateFailedError,
+        });
+        UpdatePage();
+    }
+
+    /// <summary>On the way nothing else can be begun; dialogs still tell what is wrong.</summary>
+    void ShowLoadingOverlay(bool show)
+    {
+        _overlay.Active = show;
+        if (show) _loading.Initialize();
+        Ui?.EnableDisableInputByShowingBlockerScreen(show, nameof(UGUIRegionChallengePage), InputBlockType.BlockBackgroundInput);
+    }
+
+    void OnRegionChangeUpdate(float progress) => _loading.OnLoadingProgress(progress);
+    void OnRegionChangeCompleted(bool success, BundleLoadErrorType error) => ShowLoadingOverlay(false);
+}

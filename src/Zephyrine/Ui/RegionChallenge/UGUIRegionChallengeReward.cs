@@ -1,0 +1,27 @@
+namespace Zephyrine;
+
+/// <summary>One reward: its picture, and how much of it.</summary>
+public sealed class UGUIRegionChallengeReward : Component
+{
+    Label _amount = null!;
+    SceneObject? _picture;
+
+    public static UGUIRegionChallengeReward Create(SceneObject parent, Frame frame)
+    {
+        var node = Kit.Node(parent, "Reward", frame);
+        return node.Add(new UGUIRegionChallengeReward { _amount = Kit.Text(node, "", Frame.Below(34, -2), 28, Kit.Light, name: "Amount") });
+    }
+
+    /// <summary>Null leaves its place free.</summary>
+    public void SetRewardData(RewardData? reward)
+    {
+        Object.Active = reward is not null;
+        _picture?.Destroy();
+        if (reward is null) return;
+        float side = Object.Area!.Size.X - 8;
+        _picture = RewardLook.Show(Object, reward, Frame.At(Frame.Top, 0, 0, side, side));
+        _picture.SiblingIndex = 0;
+        // There is only one of a kind.
+        _amount.Text = RewardLook.IsThing(reward.Type) || reward.Type == RewardType.Chest ? "" : $"{reward.Value:#,##0}";
+    }
+}

@@ -1,0 +1,227 @@
+using Flags = Zephyrine.RegionChallengePlayerProgress.Flags;
+
+namespace Zephyrine.Tests;
+
+public sealed class RegionChallengeTests : IDisposable
+{
+    static readonly DateTime _start = new(2026, 3, 2, 0, 0, 0, DateTimeKind.Utc);
+
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    World _world = null!;
+    DateTime _now = _start.AddHours(1);
+
+    public RegionChallengeTests() => Begin();
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    void Begin() => _world = new() { DataFolder = _folder, Clock = { Calendar = () => _now } };
+
+    /// <summary>The player closes the game and comes back.</summary>
+    void Restart()
+    {
+        GameProfile.SharedInstance.Serialize();
+        GameProfile.SharedInstance.Keeper!.Finish();
+        _world.Dispose();
+        Begin();
+    }
+
+    static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    static RegionChallengeScale Goals(int seconds, params int[] goals) => new() { ChallengeTimeInSeconds = seconds, GoalTiers = [.. goals.Select(g => new RegionChallengeTier { TierGoalStatValue = g })] };
+
+    /// <summary>Six days long; tier n pays 10^n coins.</summary>
+    static RegionChallengeData Challenge(long id = 7, int version = 1, bool instant = false, ObjectiveFilterType filter = ObjectiveFilterType.None, params RegionChallengeScale[] scales)
+    {
+        if (scales.Length == 0) scales = [Goals(0, 100, 200)];
+        return new()
+        {
+            ID = id, Version = version, Title = "Dash", StatType = ObjectiveType.Distance, StartDate = _start, EndDate = _start.AddDays(6), InstantRewards = instant, FilterType = filter, Scale = [.. scales],
+            TierRewards = [.. Enumerable.Range(0, scales[0].GoalTiers.Count + 1).Select(n => new RewardSet { Rewards = [new() { Type = RewardType.Coins, Value = (int)Math.Pow(10, n) }] })],
+        };
+    }
+
+    static string Text(RegionChallengeData challenge) => Engine.Json.Write(challenge.ToDict());
+
+    static RegionChallengePlayerProgress Earn(RegionChallengeData challenge, int value)
+    {
+        var progress = Player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
+        progress.EarnedStatValue = value;
+        progress.Set(Flags.Participated, true);
+        return progress;
+    }
+
+    [Theory]
+    [InlineData(-10, 1000)]
+    [InlineData(5.9, 1000)]
+    [InlineData(6, 1500)]
+    [InlineData(12, 2000)]
+    [InlineData(23, 2500)]
+    [InlineData(24, 3000)]
+    [InlineData(36, 4500)]
+    [InlineData(48, 6077)]
+    [InlineData(1000, 6077)]
+    public void Goals_grow_from_scale_to_scale_in_steps_of_six_hours(double hours, int goal)
+    {
+        // What is written holds at the end of the way; on the way goals are rounded down.
+        var challenge = Challenge(scales: [Goals(0, 1000), Goals(86400, 3055), Goals(172800, 6077)]);
+        Assert.Equal([1, goal], RegionChallengeScaleUpdater.CalcTiersAtTime(_start.AddHours(hours), challenge).Select(t => t.TierGoalStatValue));
+    }
+
+    [Theory]
+    [InlineData(100, 100)]
+    [InlineData(101, 100)]
+    [InlineData(999, 900)]
+    [InlineData(1234, 1200)]
+    [InlineData(12_345, 12_000)]
+    [InlineData(999_999, 999_000)]
+    [InlineData(1_234_567, 1_230_000)]
+    public void Goals_are_easy_to_read(int value, int rounded) => Assert.Equal(rounded, RegionChallengeScaleUpdater.RoundTierStatValue(value));
+
+    [Fact]
+    public void A_definition_that_nobody_could_play_to_its_end_is_refused()
+    {
+        Assert.NotNull(RegionChallengeData.Read(Text(Challenge())));
+        var noReward = Challenge();
+        noReward.TierRewards.RemoveAt(0);
+        var endless = Challenge();
+        endless.EndDate = endless.StartDate;
+        foreach (string text in (string[])["", "[]", "{}", "{\"ID\":", Text(Challenge(scales: [Goals(0, 100, 200), Goals(60, 100)])), Text(Challenge(scales: [Goals(60, 100), Goals(60, 200)])), Text(Challenge(id: -1)), Text(noReward), Text(endless)])
+            Assert.Null(RegionChallengeData.Read(text));
+    }
+
+    [Fact]
+    public void Files_keep_the_newest_version_and_damaged_ones_go()
+    {
+        Challenges.AddRegionChallengeData(Challenge(version: 3));
+        Challenges.AddRegionChallengeData(Challenge(version: 2));
+        Assert.Equal(3, Assert.Single(Challenges.Challenges).Version);
+        Challenges.AddRegionChallengeData(Challenge(version: 4));
+        string folder = Path.Combine(_folder, "GlobalChallenges");
+        File.WriteAllText(Path.Combine(folder, "8.json"), "{\"ID\":8,");
+        File.WriteAllText(Path.Combine(folder, "9.json"), Text(Challenge(version: 1)));
+
+        Restart();
+        Assert.Equal((7, 4), (Assert.Single(Challenges.Challenges).ID, Challenges.Challenges[0].Version));
+        Assert.False(File.Exists(Path.Combine(folder, "8.json")));
+    }
+
+    [Theory]
+    [InlineData(false, 150, 10)]
+    [InlineData(false, 0, 1)]
+    [InlineData(true, 250, 111)]
+    public void One_that_ended_while_the_game_was_closed_pays_once_whatever_the_clock_says(bool instant, int earned, int coins)
+    {
+        var challenge = Challenge(instant: instant);
+        Challenges.AddRegionChallengeData(challenge);
+        Earn(challenge, earned);
+        Assert.Null(Challenges.GetUnRewardedChallenge());
+
+        _now = _start.AddDays(7);
+        Restart();
+        Challenges.Refresh();
+        var over = Challenges.GetUnRewardedChallenge()!;
+        RegionChallengeRewards.AwardChallenge(Player, over);
+        Assert.Equal((coins, 1), (Player.CoinCount, Player.RegionChallengesCompeted));
+        Assert.Equal(earned >= 200 ? 1 : 0, Player.RegionChallengesTopTier);
+        Assert.Empty(RegionChallengeRewards.AwardChallenge(Player, over));
+        Assert.Empty(Challenges.Challenges);
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "GlobalChallenges")));
+
+        // The clock goes back, and the challenge is announced once more.
+        _now = _start.AddDays(1);
+        Restart();
+        Challenges.AddRegionChallengeData(Challenge(instant: instant));
+        Assert.Null(Challenges.GetFeatureChallenge());
+        Earn(Challenge(), 500);
+        Assert.Empty(RegionChallengeRewards.AwardTiers(Player, Challenges.GetChallenge(7)!));
+        _now = _start.AddDays(7);
+        Assert.Null(Challenges.GetUnRewardedChallenge());
+        Assert.Equal(coins, Player.CoinCount);
+    }
+
+    [Fact]
+    public void Tiers_paid_after_runs_are_not_paid_again_when_their_goals_have_grown()
+    {
+        var challenge = Challenge(instant: true, scales: [Goals(0, 100, 200), Goals(86400, 150, 900)]);
+        Challenges.AddRegionChallengeData(challenge);
+        var progress = Earn(challenge, 120);
+        Assert.Equal([1, 10], RegionChallengeRewards.AwardTiers(Player, challenge).Select(r => r.Value));
+        _now = _start.AddDays(2);
+        challenge.RefreshTiers();
+        progress.EarnedStatValue = 160;
+        Assert.Empty(RegionChallengeRewards.AwardTiers(Player, challenge));
+        progress.EarnedStatValue = 1000;
+        Assert.Equal([100], RegionChallengeRewards.AwardTiers(Player, challenge).Select(r => r.Value));
+    }
+
+    [Fact]
+    public void Runs_climb_from_tier_to_tier_until_the_player_leaves_the_challenge()
+    {
+        _world.Dispose();
+        using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
+        Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        var challenge = Challenge(instant: true, filter: ObjectiveFilterType.WithoutCoins, scales: [Goals(0, 20, 45, 9000)]);
+        Challenges.AddRegionChallengeData(challenge);
+        Assert.Equal(RegionChallengePlayStatus.Success, RegionChallengeHelper.PlayChallenge(Challenges.GetFeatureChallenge()));
+        run.Until(() => run.Game.InProgress);
+        run.RunTo(30);
+        Assert.Equal([20], run.Screens.Tiers);
+        // What came before a coin counts as long as nothing longer follows.
+        run.Game.Goals.Break(ObjectiveFilterType.WithoutCoins);
+        run.RunTo(40);
+        int first = run.Game.Challenge.Value;
+        Assert.InRange(first, 20, 26);
+        run.Game.QuitGame(inSave: true);
+        run.Tick(2);
+        Assert.Equal([1, 10], PostGameInfo.Last.GlobalChallengeRewards.Select(r => r.Value));
+
+        // The next run goes on from there; one that is given up counts for nothing.
+        run.Start().RunTo(30);
+        Assert.InRange(run.Game.Challenge.Value, first + 20, first + 26);
+        run.Game.QuitGame(inSave: false);
+        run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
+        Assert.Equal(first, Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(7));
+
+        RegionChallengeHelper.ExitChallenge();
+        run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
+        run.Start();
+        Assert.Null(run.Game.Challenge.Played);
+    }
+
+    [Fact]
+    public void Announced_challenges_come_from_the_server_as_soon_as_it_can_be_reached()
+    {
+        string server = Path.Combine(_folder, "server");
+        _world.Settings.Set("AssetBundleURL", server + "/Bundles/");
+        _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
+        var announced = new RegionChallengeDownloadConfigData();
+        announced.FromDict(new() { ["CG"] = 7L, ["CV"] = 2L, ["CSD"] = Epoch.ClockSeconds(_start), ["CED"] = Epoch.ClockSeconds(_start.AddDays(6)) });
+        Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
+        var downloads = RegionChallengeDownloadManager.Instance;
+        Ask(downloads.ProcessPromoRegionChallengeConfigs);
+        Assert.Empty(Challenges.Challenges);
+
+        // The server is there, and has something else under that name.
+        _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        string file = Path.Combine(server, "GlobalChallenges", "7", "2", "7.json");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, Text(Challenge(id: 99)));
+        Ask(downloads.DownloadRegionChallenges);
+        Assert.Empty(Challenges.Challenges);
+
+        File.WriteAllText(file, Text(Challenge(version: 2)));
+        Ask(downloads.ProcessPromoRegionChallengeConfigs);
+        Assert.Equal(7, Challenges.GetFeatureChallenge()!.ID);
+
+        void Ask(Action question)
+        {
+            question();
+            for (int i = 0; i < 5; i++) _world.Tick();
+        }
+    }
+}
