@@ -109,6 +109,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     void Buy(int id)
     {
         Reports.Send("RegionPurchaseAttemptFromMap", ("Region", Regions.GetRegionDisplayNameByID(id, "")));
+        if (IsTooMuchForDevice(id)) return;
         if (!Regions.CanAffordRegion(id))
         {
             UICurrencyWidget.OfferMore(Regions.GetRegionDisplayInfoByID(id)!.PurchaseCostType);
@@ -120,9 +121,18 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         Show(id);
     }
 
+    /// <summary>Tells the player so.</summary>
+    static bool IsTooMuchForDevice(int id)
+    {
+        if (Regions.MeetsDeviceRequirements(id)) return false;
+        ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadNotSupportedError, Regions.GetRegionDisplayNameByID(id, "")!, null);
+        return true;
+    }
+
     /// <summary>A new region is seen from above before it is run in.</summary>
     void Travel(int id)
     {
+        if (IsTooMuchForDevice(id)) return;
         SetTravelling(true);
         Reports.Send("map", ("usemap", $"{id},{Regions.GetRegionDisplayNameByID(id, "")}"));
         bool isNew = Regions.GetRegionSaveDataByID(id) is { DidLoadAtStartup: false };
