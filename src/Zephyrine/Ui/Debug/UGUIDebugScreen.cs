@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Helps those who work on the game: gives or takes money, and says which channels of the log are written.</summary>
+/// <summary>Helps those who work on the game: gives or takes money, shows where the runner goes and what meshes cost, and says which channels of the log are written.</summary>
 [Menu("FE_Debug")]
 public sealed class UGUIDebugScreen : ZPMenu
 {
@@ -33,6 +33,9 @@ public sealed class UGUIDebugScreen : ZPMenu
             }
             y -= RowHeight;
         }
+        Choose("Runner's path", static on => ShowPath(on));
+        Kit.Button(card, "Button_Wood", Row(300, 240), "Mesh report", size: 26, clicked: static () => KorvexLog.ForceLog(nameof(UGUIDebugScreen), "{0}", MeshMemoryUsageCsvGenerator.WriteMeshUsageDump()), name: "MeshReport");
+        y -= RowHeight;
         _channels = Kit.List(card, Frame.Fill(24, 24, 24, 30 - y), new Layout { Widens = true, Gap = new(6) }, name: "Channels").Content!.Object;
 
         Frame Row(float x, float width) => Frame.At(Frame.TopLeft, x, y, width, 64);
@@ -55,6 +58,13 @@ public sealed class UGUIDebugScreen : ZPMenu
             Kit.Switch(row, Frame.At(Frame.Right, -6, 0, 88, 48), KorvexLog.IsChannelEnabled(channel),
                 on => KorvexLog.EnabledChannel(channel, on ? KorvexLog.EnabledState.Enabled : KorvexLog.EnabledState.Disabled));
         }
+    }
+
+    static void ShowPath(bool on)
+    {
+        if (ZPWorldInfo.RunnerGame?.Stage.TheRunner is not { } runner) return;
+        if (on) runner.Object.GetOrAdd<PathRecorder>();
+        else runner.Object.Get<PathRecorder>()?.Destroy();
     }
 
     void Award(Currency currency, int amount) =>

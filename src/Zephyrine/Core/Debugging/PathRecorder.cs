@@ -1,0 +1,33 @@
+namespace Zephyrine;
+
+/// <summary>Draws the way of its object into the world, for those who want to see where a runner has gone.</summary>
+public sealed class PathRecorder : Component
+{
+    /// <summary>Metres between two points, and how many stay.</summary>
+    const float Step = 0.5f, Radius = 0.05f;
+    const int MostPoints = 500;
+
+    static readonly Color _pathColor = new(0, 0, 1);
+
+    readonly Queue<SceneObject> _drawn = new();
+    DebugVisualizer.Context _context = null!;
+    Vector3? _last;
+
+    protected override void Created()
+    {
+        // Whoever asks for it wants to see it in any build.
+        DebugVisualizer.Instance.Object.Active = true;
+        _context = DebugVisualizer.Instance.GetNewContext();
+    }
+
+    protected override void LateUpdate()
+    {
+        var now = Object.Position;
+        if (_last is { } last && Vector3.Distance(last, now) < Step) return;
+        _drawn.Enqueue(_last is { } before ? _context.MultiPointLine(Radius, _pathColor, before, now) : _context.Point(now, Radius, _pathColor));
+        _last = now;
+        if (_drawn.Count > MostPoints) _drawn.Dequeue().Destroy();
+    }
+
+    protected override void Destroyed() => _context.Clear();
+}
