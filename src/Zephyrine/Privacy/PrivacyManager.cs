@@ -173,7 +173,7 @@ public sealed class PrivacyManager : Component
     Steps? Tell(string title, string text) => Ask(Texts[title], [Texts[text]], Texts["consent.informed"], "");
 
     /// <summary>Waits for one of two buttons; without a text for the second there is only one.</summary>
-    /// <param name="group">What the privacy policy can tell more about.</param>
+    /// <param name="group">What the player is asked about. Such a question wants a button; any other dialog the key that leads back closes, too.</param>
     Steps? Ask(string title, List<string> messages, string yes, string no, KorvexConsentGroup group = KorvexConsentGroup.Unknown)
     {
         _answer = KorvexConsentState.Unknown;
@@ -187,7 +187,7 @@ public sealed class PrivacyManager : Component
 
         void Show() => WorldInfo.UISystemController?.ShowDialog(new()
         {
-            TitleText = title, Messages = messages, IsCancelable = false,
+            TitleText = title, Messages = messages, IsCancelable = group == KorvexConsentGroup.Unknown, AndroidBackButtonDialogChoice = no == "" ? DialogChoice.RightButton : DialogChoice.LeftButton,
             LeftButtonText = no, LeftCallbackFunc = () => _answer = KorvexConsentState.NoConsent,
             CenterButtonText = group != KorvexConsentGroup.Unknown && HasPrivacyPolicy ? Texts["consent.moreinfo"] : "", CenterCallbackFunc = () => ShowPrivacyPolicy(group, Show), CenterButtonImage = Kit.Sprite("Button_Blue"),
             RightButtonText = yes, RightCallbackFunc = () => _answer = KorvexConsentState.GivesConsent,

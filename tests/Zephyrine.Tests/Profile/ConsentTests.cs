@@ -130,11 +130,11 @@ public sealed class ConsentTests : IDisposable
     {
         Start("de_DE", lines: """0;PrivacyConfig;{"CFV":1,"CGCT":{"Age":"Consent","GameServices":"Consent","Ads":"Consent"}}""" + "\n0;PrivacyConfigFlow;" + flow);
         Assert.False(Begin());
+        // The way back is no answer.
+        _ui.ActiveDialog!.OnBackButtonPressed();
         foreach (string button in buttons.Split(' '))
         {
             Assert.Equal(0, _begun);
-            // The way back is no answer.
-            _ui.ActiveDialog!.OnBackButtonPressed();
             Press(button == "No" ? "LeftButton" : "RightButton");
         }
         Assert.Equal((1, consents), (_begun, Keeper.HasConsent(Ads)));

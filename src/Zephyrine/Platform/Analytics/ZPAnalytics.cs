@@ -22,6 +22,7 @@ public sealed class ZPAnalytics : Component
         carrier.Add<ZPAnalytics>();
     }
 
+    /// <summary>It listens for as long as the game runs.</summary>
     protected override void Created()
     {
         if (EventLog.IsWanted) _sinks.Add(Object.Add<EventLog>().Write);
@@ -35,14 +36,6 @@ public sealed class ZPAnalytics : Component
         CheckConsent();
     }
 
-    protected override void Destroyed()
-    {
-        Reports.Current.Event -= LogEvent;
-        Reports.Current.Property -= SetUserProperty;
-        Reports.Current.Money -= LogMoney;
-        Promotion.OnPromoLoadCompletedEvent -= CheckConsent;
-    }
-
     /// <summary>Whoever has not been asked yet, or is under age, is left alone whatever the configuration says.</summary>
     void CheckConsent()
     {
@@ -50,6 +43,7 @@ public sealed class ZPAnalytics : Component
         bool couldTrack = _canTrack;
         _canTrack = privacy.HasConsent(KorvexConsentGroup.Analytics) && privacy.IsOfAgeToConsent;
         if (_canTrack && !couldTrack) SetUserProperty("country_iso3", privacy.Locale.Country_iso3);
+        SetUserProperty("PrivacyRestrictedUser", (!privacy.HasConsent(KorvexConsentGroup.Ads)).ToString());
     }
 
     void LogEvent(string name, Dict facts)
