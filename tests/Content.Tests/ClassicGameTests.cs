@@ -170,4 +170,24 @@ public class ClassicGameTests
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 600, 60), $"it dies again by {game.Runner.DeathType}");
         Assert.Equal(1, game.Run.ResurrectionCount);
     }
+
+    [Fact]
+    public void A_vip_may_run_on_three_times_a_day()
+    {
+        using var game = new Game(6).WithPilot();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 150, 30));
+        ClassicVip.Add(7);
+        for (int left = 3; left > 0; left--)
+        {
+            Assert.Equal(left, ClassicVip.RevivalsLeft);
+            game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
+            for (int i = 0; i < 100; i++) game.Tick();
+            Assert.False(game.Run.IsGameOver);
+            ClassicInterface.Instance!.Alert.Object.Find("Confirm")!.Get<Button>()!.Clicked!();
+            Assert.True(game.RunUntil(() => !game.Run.IsResurrecting && !game.Run.IsInCountdown, 10));
+        }
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
+        game.Tick();
+        Assert.True(game.Run.IsGameOver);
+    }
 }

@@ -25,6 +25,7 @@ static class ClassicViews
         new("classic-options", content => Do(content, () => ClassicInterface.Instance!.Options.Show(), 1)),
         new("classic-stats", content => Do(content, () => ClassicInterface.Instance!.Stats.Show(), 1)),
         new("classic-results", content => Do(content, () => Run.GamePlayer.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall), 2)),
+        new("classic-vip", content => Do(content, () => { ClassicVip.Add(7); Run.GamePlayer.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall); }, 1)),
         new("classic-magnet", content => Do(content, () => Run.GamePlayer.StartVacuum(20), 1.5f)),
         new("classic-boost", content => Do(content, () => Run.Powers.BoostPlayer(500, isMega: false), 1)),
         new("classic-wings", content => Do(content, () => Run.GamePlayer.StartAngelWings(20, isPermanent: true), 1.1f)),

@@ -98,6 +98,13 @@ public static class RewardDataManager
                 player.ChallengeStarCount += reward.Value;
                 return true;
             case RewardType.Potion: return GrantPotion(player, reward);
+            case RewardType.ClassicItem:
+                ZP1_RecordManager.Instance.GetItem((StoreItemType)reward.SubValue, reward.Value);
+                return true;
+            case RewardType.ClassicVIP:
+                ClassicVip.Add(reward.Value * reward.SubValue);
+                player.AwardCurrency(RewardType.Coins, reward.Value * ClassicVip.CoinsFor(reward.SubValue), "VIP_EVERYDAY", inSerialize: false, postGame);
+                return true;
             // Counted where they are earned.
             case RewardType.ScoreMultiplier or RewardType.Totem: return true;
             default:

@@ -21,19 +21,29 @@ public static class Goods
         ["ZP2_Artifact"] = (RewardType.Artifact, Form.Thing), ["ZP2_Power"] = (RewardType.Power, Form.Thing), ["ZP2_Potion"] = (RewardType.Potion, Form.AmountOfThing),
     };
 
+    /// <summary>What the classic game knows, and the number of the thing or of the days.</summary>
+    static readonly Dictionary<string, (RewardType Type, int Thing)> _classic = new()
+    {
+        ["WeekVIP"] = (RewardType.ClassicVIP, 7), ["MonthVIP"] = (RewardType.ClassicVIP, 30),
+        ["PropAngelWings"] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemAngelWings), ["PropHeadStart"] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemHeadStart),
+        ["PropHeadStartMega"] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemHeadStartMega), ["PropPermaWings"] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemPermaWings),
+    };
+
     /// <summary>Numbers and older words for the same.</summary>
     static readonly Dictionary<string, string> _otherWords = new()
     {
         ["0"] = "Coin", ["coin"] = "Coin", ["coins"] = "Coin", ["1"] = "Special", ["gem"] = "Special", ["gems"] = "Special", ["diamond"] = "Special", ["diamonds"] = "Special",
         ["10"] = "Character", ["character"] = "Character", ["characters"] = "Character", ["33"] = "Skin", ["11"] = "Pet", ["pet"] = "Pet", ["pets"] = "Pet",
-        ["16"] = "Region", ["38"] = "Attachment", ["100"] = "ZP2_Artifact", ["104"] = "ZP2_Power", ["105"] = "ZP2_ArtifactUnique", ["106"] = "ZP2_TokenRegion", ["107"] = "ZP2_TokenCharacter", ["109"] = "ZP2_TokenCharacterRandom", ["113"] = "ZP2_MissionKey", ["114"] = "ZP2_ChallengeStar",
+        ["16"] = "Region", ["38"] = "Attachment", ["77"] = "WeekVIP", ["78"] = "MonthVIP", ["79"] = "PropAngelWings", ["80"] = "PropHeadStart", ["81"] = "PropHeadStartMega", ["82"] = "PropPermaWings", ["100"] = "ZP2_Artifact", ["104"] = "ZP2_Power", ["105"] = "ZP2_ArtifactUnique", ["106"] = "ZP2_TokenRegion", ["107"] = "ZP2_TokenCharacter", ["109"] = "ZP2_TokenCharacterRandom", ["113"] = "ZP2_MissionKey", ["114"] = "ZP2_ChallengeStar",
         ["121"] = "ZP2_Potion", ["122"] = "ZP2_Scroll",
     };
 
     /// <summary>Null for goods that this game does not have, and for amounts that are none.</summary>
     public static RewardData? Read(string kind, int count, int param)
     {
-        var (type, form) = _kinds.GetValueOrDefault(_otherWords.GetValueOrDefault(kind.ToLowerInvariant(), kind), (RewardType.None, Form.Thing));
+        string word = _otherWords.GetValueOrDefault(kind.ToLowerInvariant(), kind);
+        if (count > 0 && _classic.TryGetValue(word, out var classic)) return new() { Type = classic.Type, Value = count, SubValue = classic.Thing };
+        var (type, form) = _kinds.GetValueOrDefault(word, (RewardType.None, Form.Thing));
         int thing = param % ThingNumbers;
         if (type == RewardType.None || form != Form.Amount && thing < 0 || form != Form.Thing && count <= 0)
         {

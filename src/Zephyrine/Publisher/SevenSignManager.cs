@@ -6,8 +6,6 @@ public enum SevenDaySignState { TodaySign, FutureSign, Signed }
 public sealed class SevenSignManager
 {
     const string LogChannel = "SevenSign", const_Config_URL = "/game/getNewHolidayConf";
-    /// <summary>Days change at midnight in China, wherever the player is.</summary>
-    const long const_EightHourSeconds = 28800, const_OneDaySeconds = 86400;
 
     static readonly PerGame<SevenSignManager> _instance = new(() => new());
 
@@ -21,8 +19,7 @@ public sealed class SevenSignManager
     public int SignedDayCount => Progress.SignedDayCount;
 
     static SevenSignProgress Progress => GameProfile.GetActiveUserData().SevenSign;
-    static long Today => DayOf(ServerTimeManager.CurrentTimeStamp);
-    static long DayOf(long time) => (time + const_EightHourSeconds) / const_OneDaySeconds;
+    static int Today => ServerTimeManager.Today;
 
     public void RequestDataFromServer()
     {
@@ -46,13 +43,13 @@ public sealed class SevenSignManager
         if (Activity is null) return;
         // Signed while the clock was ahead: that must not keep the player waiting until then.
         Progress.TickSignedTS = Math.Min(Progress.TickSignedTS, ServerTimeManager.CurrentTimeStamp);
-        bool isOver = Activity.Repeats && SignedDayCount >= Activity.Awards.Count && Today > DayOf(Progress.TickSignedTS);
+        bool isOver = Activity.Repeats && SignedDayCount >= Activity.Awards.Count && Today > ServerTimeManager.DayOf(Progress.TickSignedTS);
         // The time of the last day stays: no change of calendars brings two days in one.
         if (isOver || Progress.ActId != Activity.SortId) (Progress.SignedDayCount, Progress.ActId) = (0, Activity.SortId);
     }
 
     /// <summary>Once on each day of the clock.</summary>
-    public bool IsCanSign(int dayIndex) => Today > DayOf(Progress.TickSignedTS) && dayIndex == SignedDayCount;
+    public bool IsCanSign(int dayIndex) => Today > ServerTimeManager.DayOf(Progress.TickSignedTS) && dayIndex == SignedDayCount;
 
     public SevenDaySignState GetSignState(int dayIndex) =>
         dayIndex < SignedDayCount ? SevenDaySignState.Signed : IsCanSign(dayIndex) ? SevenDaySignState.TodaySign : SevenDaySignState.FutureSign;

@@ -77,6 +77,7 @@ public sealed class MailTests : IDisposable
     [Theory]
     [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0},{"goodsId":121,"count":2,"typeId":1001}]}""", true, 500, null)]
     [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0}]}""", false, 0, "暂时无法兑换,请稍后再试。")]
+    [InlineData("""{"result":0,"gifts":[{"goodsId":"WeekVIP","count":1},{"goodsId":80,"count":2}]}""", true, 5000, null)]
     [InlineData("""{"result":1,"message":"过期","gifts":[{"goodsId":0,"count":500}]}""", true, 0, "过期")]
     [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":-500},{"goodsId":"nothing","count":1}]}""", true, 0, "这个礼包码里没有礼物。")]
     public void Gift_codes_bring_what_the_server_says(string data, bool isSigned, int coins, string? told)

@@ -85,6 +85,7 @@ public sealed class ZP1_RecordManager
     {
         Player.MergeWith(old);
         for (int item = 0; item < Player.storeItemLevel.Count; item++) Player.storeItemLevel[item] = Math.Max(Player.storeItemLevel[item], old.storeItemLevel[item]);
+        if (old.isVip) ClassicVip.Add(ClassicVip.Month);
         foreach (var achievement in achievements)
             if (float.TryParse(Stored.TextOf(achievement.Percent), CultureInfo.InvariantCulture, out float percent)) UpdateAchievementRecord(achievement.Id, Math.Max(percent, GetProgressForAchievement(achievement.Id)));
     }
@@ -107,6 +108,13 @@ public sealed class ZP1_RecordManager
         Player.storeItemLevel[(int)item]++;
         SaveRecords();
         return true;
+    }
+
+    /// <summary>Puts a gift to what the player has.</summary>
+    public void GetItem(StoreItemType item, int count)
+    {
+        Player.storeItemLevel[(int)item] = int.CreateSaturating((long)LevelOf(item) + count);
+        SaveRecords();
     }
 
     /// <summary>Takes one of a thing that is bought by the piece; false when there is none left.</summary>

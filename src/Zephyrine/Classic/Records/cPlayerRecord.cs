@@ -15,6 +15,13 @@ public sealed class cPlayerRecord : Record
     [Key("coinCount", Always = true)] public int coinCount;
     [Key("scoreMultiplier", Always = true, Merge = Merge.Max)] public int scoreMultiplier = 1;
     [Key("activePlayerCharacter", Always = true)] public int activePlayerCharacter;
+    /// <summary>Only the earlier edition knew VIPs without an end.</summary>
+    [Key("isVip")] public bool isVip;
+    /// <summary>The number of the last day as VIP, and that of the last day with a revival.</summary>
+    [Key("vipLastDay")] public int vipLastDay;
+    [Key("resurrectDay")] public int ResurrectDay;
+    /// <summary>Revivals of that day.</summary>
+    [Key("ResurrectCount")] public int ResurrectCount;
     /// <summary>By <see cref="StoreItemType"/>.</summary>
     [Key("storeItemLevel", Always = true)] public List<int> storeItemLevel = [.. new int[(int)StoreItemType.kStoreItemCount]];
     [Key("flags", Always = true)] public List<int> flags = [.. new int[Flags]];

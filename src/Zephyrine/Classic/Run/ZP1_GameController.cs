@@ -61,6 +61,9 @@ public sealed class ZP1_GameController : Component
     public event Action? RunStarted, RunEnded, MenuWanted;
     /// <summary>The run stands still because nobody looks, or because it comes from an earlier start.</summary>
     public event Action? Suspended;
+    /// <summary>The runner is dead, but may run on: see <see cref="AnswerRevival"/>.</summary>
+    public event Action? RevivalOffered;
+    bool _awaitsAnswer;
     public event Action<string>? Announced;
     public event Action<ZP1_BonusItem>? PickedUp;
 
@@ -128,6 +131,7 @@ public sealed class ZP1_GameController : Component
     /// <summary>Makes everything ready for a new run, which <see cref="GameStart"/> begins.</summary>
     public void RestartGame()
     {
+        _awaitsAnswer = false;
         Pacing.LoadLevelInformation();
         MainCamera.Reset();
         (AutoRestart, IsInCountdown, IsPaused, IsGameStarted, IsGameOver, IsGameOverFinished) = (false, false, false, false, false, false);
@@ -149,7 +153,8 @@ public sealed class ZP1_GameController : Component
 
     public void Pause()
     {
-        IsPaused = true;
+        // Whoever comes back is asked again.
+        (IsPaused, _awaitsAnswer) = (true, false);
         GamePlayer.PauseAnimation();
     }
 
@@ -230,8 +235,21 @@ public sealed class ZP1_GameController : Component
 
     void Die()
     {
+        if (_awaitsAnswer) return;
         if (IsTutorialMode) EndGame(LessonDelay, autoRestart: true);
+        else if (!GamePlayer.HasAngelWings && RevivalOffered is not null && ClassicVip.RevivalsLeft > 0)
+        {
+            _awaitsAnswer = true;
+            RevivalOffered();
+        }
         else if (!GamePlayer.HasAngelWings || !Revival.ResurrectPlayer()) EndGame(DeathDelay, autoRestart: false);
+    }
+
+    public void AnswerRevival(bool isWanted)
+    {
+        _awaitsAnswer = false;
+        if (isWanted && Revival.ResurrectPlayer()) ClassicVip.UseVipPrivilege();
+        else EndGame(DeathDelay, autoRestart: false);
     }
 
     public void DeleteAnyExistingPath()

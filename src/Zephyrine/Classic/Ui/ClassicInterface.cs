@@ -34,8 +34,10 @@ public sealed class ClassicInterface : Component
         {
             ui.Hud.ShowAll();
             ui.Hud.EndOffers();
+            ui.Alert.HideAll();
             ui.Pause.ShowAll();
         };
+        run.RevivalOffered += () => ui.Alert.ShowAlert("VIP复活", $"今天还能免费复活{ClassicVip.RevivalsLeft}次。", "结束", "复活", () => run.AnswerRevival(true), () => run.AnswerRevival(false));
         run.Announced += ui.Hud.Announce;
         run.PickedUp += ui.Hud.PickUp;
         run.Lessons.Hinted += ui.Hud.Hint;

@@ -4,6 +4,7 @@ namespace Zephyrine;
 public sealed class ServerTimeManager
 {
     const string KEY_GET_SYSTEM_TIME = "/game/getsystemtime";
+    const long const_EightHourSeconds = 28800, const_OneDaySeconds = 86400;
 
     static readonly PerGame<ServerTimeManager> _instance = new(() => new());
 
@@ -12,6 +13,10 @@ public sealed class ServerTimeManager
 
     /// <summary>Whole seconds since 1970.</summary>
     public static long CurrentTimeStamp => _instance.Value._start is { } start ? (long)(start + Time.RealNow) : KorvexDateTimeHelper.GetUnixTime();
+
+    /// <summary>The number of a day. Days change at midnight in China, wherever the player is.</summary>
+    public static int DayOf(long time) => (int)((time + const_EightHourSeconds) / const_OneDaySeconds);
+    public static int Today => DayOf(CurrentTimeStamp);
 
     public static void ReadServerTime()
     {

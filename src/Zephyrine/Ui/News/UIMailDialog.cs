@@ -108,7 +108,7 @@ public sealed class UIMailDialog : Dialog
         {
             var cell = Kit.Picture(row, "Card_Wood", Frame.At(Frame.Middle, 0, 0, side, side), "Gift").Object;
             Kit.Picture(cell, RewardLook.IconOf(gift), Frame.At(Frame.Middle, 0, side * 0.11f, side * 0.58f, side * 0.58f), "Icon");
-            Kit.Text(cell, gift.Type is RewardType.Coins or RewardType.Gems or RewardType.Potion or RewardType.Scroll ? $"x{gift.Value}" : "x1", Frame.Below(side * 0.28f, side * 0.05f, 4), side * 0.235f, Kit.Gold);
+            Kit.Text(cell, RewardLook.IsThing(gift.Type) ? "x1" : $"x{gift.Value}", Frame.Below(side * 0.28f, side * 0.05f, 4), side * 0.235f, Kit.Gold);
         }
     }
 

@@ -40,6 +40,15 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.ChallengeStar] = new("Icon_ChalStar", "挑战之星"),
         [RewardType.Totem] = new("Icon_Chal_Collect", "图腾"),
         [RewardType.Scroll] = new("Scroll_Icon", "卷轴"),
+        [RewardType.ClassicItem] = new("AngelWings", "经典道具")
+        {
+            OwnIcon = r => (StoreItemType)r.SubValue switch { StoreItemType.kStoreItemHeadStart => "headstart", StoreItemType.kStoreItemHeadStartMega => "headstart_mega", _ => null },
+            Name = r => (StoreItemType)r.SubValue switch
+            {
+                StoreItemType.kStoreItemHeadStart => "经典抢先起跑", StoreItemType.kStoreItemHeadStartMega => "经典超级起跑", StoreItemType.kStoreItemPermaWings => "经典永恒之翼", _ => "经典天使之翼",
+            },
+        },
+        [RewardType.ClassicVIP] = new("Relic", "经典VIP") { Name = r => $"经典VIP {r.SubValue}天和{ClassicVip.CoinsFor(r.SubValue)}金币" },
         [RewardType.DCWoodenChest] = new("Chest_Wood", "木宝箱"),
         [RewardType.DCBronzeChest] = new("Chest_Bronze", "青铜宝箱"),
         [RewardType.DCSilverChest] = new("Chest_Silver", "白银宝箱"),

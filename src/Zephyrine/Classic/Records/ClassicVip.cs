@@ -1,0 +1,41 @@
+namespace Zephyrine;
+
+/// <summary>VIPs of the classic game may run on after some of their deaths each day. The publisher's server makes players VIPs, and counts along.</summary>
+public static class ClassicVip
+{
+    public const int Month = 30;
+    const int MaxResurrectionCount = 3;
+    const string Url = "/game/updatefree";
+
+    static cPlayerRecord Player => ZP1_RecordManager.Instance.Player;
+    static int Today => ServerTimeManager.Today;
+
+    public static bool IsPlayerVip => Player.vipLastDay >= Today;
+
+    public static int RevivalsLeft => !IsPlayerVip ? 0 : Player.ResurrectDay == Today ? Math.Max(0, MaxResurrectionCount - Player.ResurrectCount) : MaxResurrectionCount;
+
+    /// <summary>The main game's coins that come with a time as VIP.</summary>
+    public static int CoinsFor(int days) => days < Month ? 5000 : 20000;
+
+    /// <summary>The days follow those that the player has.</summary>
+    public static void Add(int days)
+    {
+        Player.vipLastDay = Math.Max(Player.vipLastDay, Today - 1) + days;
+        ZP1_RecordManager.Instance.SaveRecords();
+    }
+
+    public static void UseVipPrivilege()
+    {
+        Count(MaxResurrectionCount - RevivalsLeft + 1);
+        if (NetRequest.HasServer) NetRequest.Call(Url, [("freetype", "1")], data =>
+        {
+            if (data.TryGetValue("resurgence", out object? count)) Count(Stored.Int(count));
+        });
+    }
+
+    static void Count(int used)
+    {
+        (Player.ResurrectDay, Player.ResurrectCount) = (Today, used);
+        ZP1_RecordManager.Instance.SaveRecords();
+    }
+}
