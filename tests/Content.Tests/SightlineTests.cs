@@ -17,7 +17,7 @@ public class SightlineTests
         piece.Bake();
         Assert.Empty(piece.ViewFaults());
         var shown = piece.Assemble().AllBelow<MeshRenderer>(inactive: true);
-        var curtain = Assert.Single(shown, r => r.SharedMaterial == Materials.Overhead).Mesh!;
+        var curtain = Assert.Single(shown, r => r.SharedMaterial == Materials.Melting).Mesh!;
         Assert.InRange(curtain.Max.X, 2, 3);
 
         var paths = shown[0].Object.Parent!.Get<Zephyrine.TrackPieceInfo>()!.Paths;

@@ -58,9 +58,9 @@ public static class Izodod
         figure.Biped(new(Hips: 0.72f, Back: 0.24f, Chest: 0.3f, Neck: new(0.16f, 0.3f), Collar: new(0.2f, 0.14f), Shoulder: 0.24f,
             UpperArm: 0.42f, Forearm: 0.4f, HipWidth: 0.19f, Thigh: 0.3f, Calf: 0.27f));
         figure.Bone("Jaw", "Head", 0, -0.03f, 0.06f);
-        // Whoever is caught hangs from here, head up and facing back when the arm is raised.
+        // Whoever is caught hangs from here, head up and facing the same way when the arm is raised.
         foreach (string side in (string[])["L ", "R "])
-            figure.Bone(side + "Grip", side + "Hand", -0.4f, -0.08f, 0.04f).LocalAngles = new(0, 0, 180);
+            figure.Bone(side + "Grip", side + "Hand", 0.4f, -0.08f, 0.04f).LocalAngles = new(0, 180, 180);
         figure.LooseBone("Tail", "Pelvis", new(0, 0.06f, -0.24f), new(0, -0.2f, -0.3f), 2, 0.2f, 60);
         figure.LooseBone("Tongue", "Jaw", new(0.05f, 0.02f, 0.3f), new(0, -0.2f, 0.06f), 2.2f, 0.18f, 70);
         figure.LooseBone("Mane", "Spine1", new(0, 0.22f, -0.2f), new(0, -0.25f, -0.22f), 2.4f, 0.25f, 30);

@@ -4,14 +4,14 @@ namespace Content;
 /// <summary>Materials that many models share, so that they are drawn together.</summary>
 public static class Materials
 {
-    static readonly PerGame<Material> _solid = new(() => new() { Name = "Solid" }), _overhead = new(() => Melting(new() { Name = "Overhead" })), _water = new(() => new() { Name = "Water", Shader = "Water" }),
+    static readonly PerGame<Material> _solid = new(() => new() { Name = "Solid" }), _melting = new(() => Melt(new() { Name = "Melting" })), _water = new(() => new() { Name = "Water", Shader = "Water" }),
         _light = new(() => new() { Name = "Light", Shader = "Light", DoubleSided = true }), _blob = new(() => new() { Name = "Blob", Shader = "Blob" });
 
     /// <summary>Lit by sun and sky, coloured by the mesh alone.</summary>
     public static Material Solid => _solid.Value;
 
-    /// <summary>As solid, but it melts away before the camera: for what hangs between it and the runner.</summary>
-    public static Material Overhead => _overhead.Value;
+    /// <summary>As solid, but it melts away before the camera: for what comes between it and the runner.</summary>
+    public static Material Melting => _melting.Value;
 
     /// <summary>Waves that mirror the sky, for sheets of many small triangles.</summary>
     public static Material Water => _water.Value;
@@ -21,7 +21,7 @@ public static class Materials
     public static Material Blob => _blob.Value;
 
     /// <summary>Whole at some metres from the camera, gone at some fewer.</summary>
-    static Material Melting(Material material)
+    static Material Melt(Material material)
     {
         (material["_MeltDistFar"], material["_MeltDistNear"]) = (5.7f, 4.5f);
         return material;

@@ -11,13 +11,15 @@ static class Chasers
         var model = Izodod.MakePack();
         model.SetParent(pack, keepWorld: false);
         pack.Add(new ZPChaserPawn { ChaseModel = model });
+        var step = pack.Add(new AudioSource { Clip = SoundLibrary.Make(RunSounds.All.First(s => s.Name == "izododStep")) });
+        model.Add(new PackFormation { NearPlaces = [new(0.95f, 0, 0), new(-1.15f, 0, -0.2f), new(0.1f, 0, -2.6f)], CatchHeadings = [180, 165, -160], Step = step });
         // Beside real shadows these are not drawn.
         foreach (var member in model.Children)
         {
             if (member.Below<SkinnedRenderer>(inactive: true) is null) continue;
-            var shadow = new SceneObject("Shadow") { LocalPosition = member.LocalPosition + new Vector3(0, ShadowHeight, 0) };
-            shadow.SetParent(pack, keepWorld: false);
-            shadow.Add(new MeshRenderer { Mesh = Prefabs.Blob(member.LocalScale.X), SharedMaterial = Materials.Blob, CastsShadow = false });
+            var shadow = new SceneObject("Shadow") { LocalPosition = new(0, ShadowHeight, 0) };
+            shadow.SetParent(member, keepWorld: false);
+            shadow.Add(new MeshRenderer { Mesh = Prefabs.Blob(1), SharedMaterial = Materials.Blob, CastsShadow = false });
         }
         return pack;
     }

@@ -54,6 +54,7 @@ static class RunSounds
         new("relicGrind", Presence.Back, dice => Take.Grains(2.25f, 900, dice).Band(720, 1.2f).Waver(22, 0.6f, dice).Even()
             .Add(Take.Noise(2.25f, dice).Low(190).Waver(12, 0.6f, dice).Even(), 0, 0.8f), Loop: 2),
 
+        new("izododStep", Presence.Back, dice => Thud(dice, 52 + 12 * dice.NextSingle(), 300).Add(Take.Grains(0.12f, new(0, 2000, 0.1f, 150), dice).Band(900, 1).Even(), 0, 0.4f), Takes: 4),
         new("footstepsSanctor", Presence.Back, dice => Steps(() => Struck.Stone.Hit(190 + 30 * dice.NextSingle(), dice, 1800).Even().Add(Scuff(dice, 1900), 0, 0.35f)), Loop: EightSteps),
         new("footstepsCliff", Presence.Back, dice => Steps(() => Thud(dice, 95 + 15 * dice.NextSingle(), 700).Add(Take.Grains(0.11f, new(0, 2400, 0.1f, 200), dice).Band(2200, 1).Even(), 0, 0.6f)), Loop: EightSteps),
         new("footstepsPlank", Presence.Back, dice => Steps(() => Struck.Wood.Hit(165 + 45 * dice.NextSingle(), dice, 1200).Even().Add(Scuff(dice, 1200), 0, 0.25f)), Loop: EightSteps),

@@ -52,7 +52,7 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
         {
             var bone = made[part.Name] = PieceMaker.Child(part.On is null ? node : made[part.On], part.Name);
             bone.LocalPosition = part.Middle;
-            info.Renderers.Add(bone.Add(new MeshRenderer { Mesh = part.Mesh, SharedMaterial = Materials.Overhead }));
+            info.Renderers.Add(bone.Add(new MeshRenderer { Mesh = part.Mesh, SharedMaterial = Materials.Melting }));
             if (part.Keys.Length == 0) continue;
             float[] times = [.. part.Keys.Select(k => k.Time)];
             if (part.Keys.Any(k => k.Move != default))

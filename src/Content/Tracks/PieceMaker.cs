@@ -161,7 +161,7 @@ public sealed class PieceMaker(string name)
             if (_meshes[i] is not { } mesh) continue;
             var shown = Child(piece, ((Detail)i).ToString());
             info.Renderers.Add(shown.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = Materials.Solid }));
-            if (_overheads[i] is { } overhead) info.Renderers.Add(Child(shown, "Overhead").Add(new MeshRenderer { Mesh = overhead, SharedMaterial = Materials.Overhead }));
+            if (_overheads[i] is { } overhead) info.Renderers.Add(Child(shown, "Overhead").Add(new MeshRenderer { Mesh = overhead, SharedMaterial = Materials.Melting }));
             if (i == (int)Detail.Medium) info.MediumQualityObjects.Add(shown);
             if (i == (int)Detail.High) info.HighQualityObjects.Add(shown);
         }

@@ -42,7 +42,7 @@ public sealed class ZoneMaker(int region, int id, string name)
         foreach (var (piece, _, variation) in _looks) variation.Prefab = piece.Assemble();
         if (bakes) Report();
         (zone.Name, zone.ID, zone.Definitions) = (name, id, _kinds);
-        zone.ZoneCommonFadeMaterials = [Fading(Materials.Solid), Fading(Materials.Overhead), Fading(Materials.Water)];
+        zone.ZoneCommonFadeMaterials = [Fading(Materials.Solid), Fading(Materials.Melting), Fading(Materials.Water)];
         var faults = TrackRules.Violations(new RegionInfo { ID = region }, [zone]);
         if (bakes) faults.AddRange(_looks.AsParallel().AsOrdered().SelectMany(l => l.Piece.ViewFaults()));
         if (faults.Count > 0) throw new InvalidDataException($"zone '{name}' breaks the rules of the track:\n" + string.Join("\n", faults));

@@ -22,7 +22,7 @@ static class RunViews
         new("teach-skipping", content => SkipLessons(content, asks: true)),
         new("run-jump", content => Until(content, () => Runner.Actions.IsJumping && !Runner.Actions.IsJumpingUp)),
         new("run-slide", content => Until(content, () => Runner.Actions.IsDucking, 0.25f)),
-        new("run-turn", content => Until(content, () => Runner.Actions.IsFastTurn && Runner.CurrentTrackPiece!.SelectedPathIdx >= 0, 0.2f)),
+        .. ((float[])[0, 0.1f, 0.2f, 0.35f, 0.6f]).Select(later => new View($"turn-{later:0.00}s", content => Until(content, () => Runner.Actions.IsFastTurn && Runner.CurrentTrackPiece!.SelectedPathIdx >= 0, later))),
         .. ((float[])[0, 0.6f, 1.2f, 1.8f, 2.4f, 3]).Select(later => new View($"run-zipline-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.Definition.IsZipLine, 0.4f + later))),
         .. ((float[])[0.5f, 3, 6, 9]).Select(later => new View($"run-gorge-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.GetZoneID() == 2 && !Runner.CurrentTrackPiece.Definition.IsZoneTransition, later))),
         .. ((float[])[0, 1, 3, 8, 14, 22, 30, 40]).Select(seconds => new View($"run-frost-{seconds:00}s", content => Elsewhere(content, seconds))),
@@ -30,7 +30,6 @@ static class RunViews
         .. ((float[])[0.15f, 0.3f]).Select(later => new View($"run-piste-jump-{later:0.00}s", content => Elsewhere(content, later, () => Runner is { CurrentState: ZPRunnerPawn.StateType.DownHillSlide, Actions.IsJumping: true }))),
         .. ((float[])[0.2f, 0.8f, 2, 4, 6, 8, 10]).Select(later => new View($"run-mine-{later:00.0}s", content => Until(content, () => Runner.CurrentState == ZPRunnerPawn.StateType.Riding, later))),
         .. ((float[])[0.3f, 2, 4, 6, 8]).Select(seconds => new View($"arrival-frost-{seconds:0.0}s", content => Arrival(content, seconds, region: 1))),
-        new("run-stumble", content => Do(content, () => Runner.Dangers.Stumble(0, false), 0.35f)),
         new("run-coins", content => Until(content, () => CountCoinsAhead() > 5)),
         new("run-taking-coins", content => Until(content, () => Game.Tally.Stats.CoinCountTotal > 6)),
         new("run-totem", content => Totem(content, ahead: true)),
@@ -38,7 +37,8 @@ static class RunViews
         new("run-finds", content => Do(content, LayFinds, 0.3f)),
         .. ((BonusItemType[])[BonusItemType.Boost, BonusItemType.Bolt, BonusItemType.Shield, BonusItemType.Vacuum])
             .Select(power => new View("run-" + power.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Meter.PickupItem(power), 1.2f))),
-        new("run-caught", content => Do(content, () => Runner.Dangers.Kill(DeathTypes.Eaten), 0.9f)),
+        .. ((float[])[0.1f, 0.3f, 0.6f, 1, 2, 5]).Select(later => new View($"chased-{later:0.0}s", content => Do(content, () => Runner.Dangers.Stumble(0, false), later))),
+        .. ((float[])[0.05f, 0.2f, 0.4f, 0.7f, 1.1f]).Select(later => new View($"caught-{later:0.00}s", content => Do(content, () => Runner.Dangers.Kill(DeathTypes.Eaten), later))),
         .. ((DeathTypes[])[DeathTypes.SceneryRock, DeathTypes.Fire, DeathTypes.WaterRight, DeathTypes.DeathThrow])
             .Select(death => new View("death-" + death.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Dangers.Kill(death), 0.6f))),
         .. Enumerable.Range(0, 7).Select(i => new View("run-as-" + i, content => As(content, i, hat: i * 2 % 13, pet: i % 6))),

@@ -14,6 +14,9 @@ public sealed class BonusItem : Component
     /// <summary>Share of its height at which a thing's shadow lies below it.</summary>
     const float ShadowDrop = 0.95f;
 
+    /// <summary>Metres behind the runner from where to where a missed coin shrinks away.</summary>
+    const float MissedFrom = 0.6f, MissedTo = 1.8f;
+
     /// <summary>The soft shadow on the ground.</summary>
     public SceneObject? Shadow;
 
@@ -22,6 +25,7 @@ public sealed class BonusItem : Component
     // Hundreds lie there: what does not change from frame to frame is worked out once.
     Vector3 _place;
     Quaternion _facing;
+    float _size;
 
     /// <summary>What was asked for.</summary>
     public ref readonly BonusItemDeferredSetupData Wish => ref _wish;
@@ -43,7 +47,7 @@ public sealed class BonusItem : Component
             pool.Despawn(made);
             return null;
         }
-        (item._pool, item._wish, item.HasBeenCollected, item.IsMagnetized) = (pool, wish, false, false);
+        (item._pool, item._wish, item.HasBeenCollected, item.IsMagnetized, item._size) = (pool, wish, false, false, 1);
         (item._place, item._facing) = (wish.StartPosition, wish.StartRotation * SpinAt(-wish.TimeWhenQueuedToAdd));
         return item;
     }
@@ -71,6 +75,18 @@ public sealed class BonusItem : Component
     /// Turns a coin as far as it would have come since it was asked for: so a row turns in step, however slowly it was made.
     /// </summary>
     public void Turn(in Quaternion spin) => Object.LocalRotation = _facing * spin;
+
+    /// <summary>A missed coin would lie large before the camera, across whatever follows the runner.</summary>
+    public void ShrinkBehind(SceneObject runner)
+    {
+        var way = runner.Position - _place;
+        float behind = Vector3.Dot(way, runner.Forward);
+        // What is farther off may lie ahead, round two corners.
+        float size = IsMagnetized || behind < MissedFrom || way.LengthSquared() > 100 ? 1 : MathF.Max(0, (MissedTo - behind) / (MissedTo - MissedFrom));
+        if (size == _size) return;
+        _size = size;
+        Object.LocalScale = new(size);
+    }
 
     /// <summary>Draws a coin to a place if a magnet is on, and takes what lies in reach of that place.</summary>
     public void DoCoinCollection(Vector3 from, in Grasp grasp)

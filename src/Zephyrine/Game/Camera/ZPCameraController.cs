@@ -16,6 +16,10 @@ public sealed class ZPCameraController : CameraController
     const float YawAfterReset = 25, FlyInFarClip = 200, IntroEaseTime = 0.1f, FadeTime = 1;
     /// <summary>Degrees of view that speed adds, and metres by which a landing presses the camera down.</summary>
     const float WideningWithSpeed = 9, WideningShare = 0.06f, LandingDip = 0.22f, LandingSpring = 9;
+    /// <summary>Metres by which it gives way to a pack at the runner's heels, and degrees by which the view closes in on a catch.</summary>
+    const float RoomForPack = 1.7f, CatchCloseUp = 15;
+    /// <summary>Degrees by which it tilts for each degree that it still has to turn, and at most.</summary>
+    const float TiltInTurn = 0.07f, MostTilt = 4;
 
     enum State { None, FlyIn, Follow }
     enum Flight { None, InProgress, Ending }
@@ -107,12 +111,13 @@ public sealed class ZPCameraController : CameraController
         if (!runner.IsDead)
         {
             AdvanceTransition(dt);
-            _distance += (TargetDistance - _distance) * Math.Clamp(dt * SmoothZoomSpeed, 0, 1);
+            _distance += (TargetDistance + RoomForPack * (runner.TheGame.Stage.TheChaser?.Nearness ?? 0) - _distance) * Math.Clamp(dt * SmoothZoomSpeed, 0, 1);
             _yaw = Space.LerpAngle(_yaw, YawOf(runner), dt * TurnSpeed(runner));
             _pitch = Space.LerpAngle(_pitch, TargetPitch, dt * SmoothPitchSpeed);
             Follow(runner, smooth: true);
             Feel(runner, dt);
         }
+        else if (runner.Dangers.DeathType == DeathTypes.Eaten) Eye.FieldOfView += (_fieldOfView - CatchCloseUp - Eye.FieldOfView) * WideningShare;
         if (_isShaking) UpdateShake();
     }
 
@@ -154,7 +159,12 @@ public sealed class ZPCameraController : CameraController
         _dipSpeed -= (LandingSpring * LandingSpring * _dip + 2 * LandingSpring * _dipSpeed) * dt;
         _dip += _dipSpeed * dt;
         Object.Position += new Vector3(0, _dip, 0);
+        float tilt = Math.Clamp(Space.Wrap(YawOf(runner) - _yaw) * TiltInTurn, -MostTilt, MostTilt);
+        Object.Rotation *= Space.FromAngles(0, 0, -tilt);
     }
+
+    /// <summary>Something heavy comes down near by.</summary>
+    public void Jolt(float metres) => _dipSpeed -= metres * LandingSpring * MathF.E;
 
     // Transitions
 

@@ -32,7 +32,11 @@ public sealed class ZPChaserPawn : ZPPawn
     /// <summary>It holds the runner.</summary>
     public bool TauntActive { get; private set; }
 
+    /// <summary>0 while the pack is out of sight, 1 when it is at the runner's heels.</summary>
+    public float Nearness => _formation?.Nearness ?? 0;
+
     ZPGameRunner _game = null!;
+    PackFormation? _formation;
     float _rise, _rollTime, _tintShare;
     bool _jumps;
     Color _tint = Color.White;
@@ -51,6 +55,7 @@ public sealed class ZPChaserPawn : ZPPawn
             ModelObject = model;
             ModelAnimComp = model.AllBelow<AnimationPlayer>(inactive: true).Find(p => p[_clips[(int)AnimType.Run]] is not null);
             FindRenderers(model);
+            _formation = model.Below<PackFormation>(inactive: true);
         }
         Play(AnimType.Run, blend: false);
     }
@@ -79,6 +84,7 @@ public sealed class ZPChaserPawn : ZPPawn
         if (_rollTime > 0 && (_rollTime -= dt) <= 0) Play(AnimType.Run, blendTime: RollBlendTime);
         FollowDistance = Space.MoveTowards(FollowDistance, TargetFollowDistance, CatchUpSpeed * dt);
         Follow(place.Y);
+        _formation?.Arrange(Vector3.Dot(TargetPosition - Object.Position, CurrentDirection), FollowDistance, _game.Stage.TheRunner?.PlayerXOffset ?? 0, TauntActive, dt);
         if (_tintShare is > 0 and < 1)
         {
             foreach (var renderer in ModelRenderers) SetColor(renderer, Color.Lerp(renderer.Shown?.Color ?? Color.White, _tint, _tintShare));
@@ -98,6 +104,7 @@ public sealed class ZPChaserPawn : ZPPawn
     public void UpdatePositionImmediate()
     {
         FollowDistance = TargetFollowDistance;
+        _formation?.Settle();
         Follow(Object.Position.Y);
     }
 

@@ -39,7 +39,11 @@ public abstract class TrackItemManager : Component
             if (item.IsTrackCoin) item.Turn(spin);
             item.DoCoinCollection(place, grasp);
             if (!item.HasBeenCollected) runner.Meter.Collect(item, grasp);
-            if (!item.HasBeenCollected) continue;
+            if (!item.HasBeenCollected)
+            {
+                if (item.IsTrackCoin) item.ShrinkBehind(runner.Object);
+                continue;
+            }
             Forget(i);
             OnCollected(item, runner);
         }

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+
+namespace Zephyrine.Tests;
+
+public class PackFormationTests
+{
+    const float Frame = 1 / 60f;
+
+    [Fact]
+    public void The_pack_storms_up_beside_the_runner_and_has_him_at_once_when_he_is_caught()
+    {
+        using var world = new World();
+        var pack = SceneObject.Create("pack");
+        for (int i = 0; i < 2; i++)
+        {
+            var beast = new SceneObject("beast");
+            beast.Add(new SkinnedRenderer());
+            beast.SetParent(pack, keepWorld: false);
+        }
+        var formation = pack.Add(new PackFormation { NearPlaces = [new(1, 0, 0), new(-1, 0, 0)], CatchHeadings = [180, 180] });
+        var first = pack.Children[0];
+
+        formation.Arrange(10, 10, 0, hasCaught: false, Frame);
+        Assert.Equal(0, formation.Nearness);
+        // Its node is there in a moment; what is seen runs up to it.
+        float last = -10;
+        for (int i = 0; i < 90; i++)
+        {
+            formation.Arrange(2.5f, 2.5f, 1, hasCaught: false, Frame);
+            float seen = first.LocalPosition.Z - 2.5f;
+            Assert.InRange(seen - last, 0, 1.2f);
+            last = seen;
+        }
+        Assert.Equal(1, formation.Nearness);
+        // A runner who leans to the right has the first one on his left.
+        Assert.InRange(first.LocalPosition.X, -1.2f, -0.5f);
+
+        formation.Arrange(2.5f, 2.5f, 1, hasCaught: true, Frame);
+        Assert.Equal(2.5f, first.LocalPosition.Z, 3);
+        for (int i = 0; i < 60; i++) formation.Arrange(2.5f, 2.5f, 1, hasCaught: true, Frame);
+        Assert.True(Vector3.Dot(first.Forward, pack.Forward) < -0.99f);
+    }
+}
