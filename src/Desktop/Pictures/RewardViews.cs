@@ -10,7 +10,7 @@ static class RewardViews
         new() { Type = RewardType.Coins, Value = 1500, AwardedFor = RewardData.Reason.Objective, Note = "已完成 初次上路" }, new() { Type = RewardType.Gems, Value = 3, AwardedFor = RewardData.Reason.Level, Note = "已达到等级 3!" },
         new() { Type = RewardType.Artifact, Value = 1, AwardedFor = RewardData.Reason.Pickup, Note = "已收集 1/6 茶具 项!" }, new() { Type = RewardType.Artifact, Value = 1, AwardedFor = RewardData.Reason.Pickup },
         new() { Type = RewardType.TokenCharacter, SubValue = 6, Value = 2, AwardedFor = RewardData.Reason.Pickup },
-        new() { Type = RewardType.ChallengeStar, Value = 1, SubValue = 1, AwardedFor = RewardData.Reason.NewChallenge }, new() { Type = RewardType.Coins, Value = 150, AwardedFor = RewardData.Reason.NewChallenge, Note = "放低身段 滑行30次" },
+        new() { Type = RewardType.ChallengeStar, Value = 1, SubValue = 0, AwardedFor = RewardData.Reason.NewChallenge }, new() { Type = RewardType.Coins, Value = 150, AwardedFor = RewardData.Reason.NewChallenge, Note = "放低身段 滑行30次" },
     ];
 
     static readonly List<RewardData> _chest =

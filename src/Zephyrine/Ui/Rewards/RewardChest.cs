@@ -13,14 +13,14 @@ public sealed class RewardChest : Component
     };
 
     ModelView _view = null!;
-    Picture _rays = null!, _flash = null!;
-    SceneObject _shadow = null!, _body = null!;
+    Picture _flash = null!;
+    SceneObject _shadow = null!, _body = null!, _rays = null!;
 
     public static RewardChest Create(SceneObject page, Vector2 place)
     {
         var node = Kit.Node(page, "Chest", Frame.At(Frame.Middle, place.X, place.Y, Size, Size));
         var chest = node.Add<RewardChest>();
-        chest._rays = Light("Rays", RaysSize, "FFFFFF");
+        chest._rays = Halo.Create(node, default, RaysSize);
         var shadow = Light("Glow", 420, "05060A");
         (shadow.KeepsAspect, shadow.Object.Area!.Frame) = (false, Frame.At(Frame.Middle, 0, -150, 460, 90));
         chest._shadow = shadow.Object;
@@ -43,7 +43,7 @@ public sealed class RewardChest : Component
     public void Fall(ContainerType look, Action landed)
     {
         Object.Active = true;
-        (_rays.Object.Active, _flash.Object.Active) = (false, false);
+        (_rays.Active, _flash.Object.Active) = (false, false);
         _view.Show(Resources.Load<SceneObject>(_models.GetValueOrDefault(look, "Models/Chest")));
         _view.Model?.Get<AnimationPlayer>()?.Play(Shut);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.chestLeave);
@@ -76,19 +76,17 @@ public sealed class RewardChest : Component
         Tween.To(this, 1, 0, OpenSeconds, _ => { }).OnDone(() =>
         {
             audio?.PlayFX(AudioManager.Effects.angelWings);
-            (_rays.Object.Active, _flash.Object.Active) = (true, true);
+            (_rays.Active, _flash.Object.Active) = (true, true);
             Squash(1.3f, 0.8f);
             Sparkles.Burst(Object, new(0, 20), 34, 520);
             Tween.To(_flash, 1, 0, 0.6f, light => (_flash.Tint, _flash.Object.LocalScale) = (_flash.Tint with { A = light }, new(2.2f - light * 1.6f))).OnDone(() => _flash.Object.Active = false);
-            Tween.To(_rays, 0, 1, 0.4f, size => _rays.Object.LocalScale = new(size)).With(Ease.OutBack);
-            Tween.To(_rays, 0, 360, 14, turn => _rays.Object.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
+            Tween.To(_rays, 0, 1, 0.4f, size => _rays.LocalScale = new(size)).With(Ease.OutBack);
         });
     }
 
     public void Leave()
     {
         AudioManager.Instance?.PlayChestIdleSound(false);
-        World.Current.Tweens.Kill(_rays);
         Object.Active = false;
     }
 

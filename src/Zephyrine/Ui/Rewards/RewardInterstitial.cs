@@ -37,9 +37,7 @@ public sealed class RewardInterstitial : Component
         node.Add(new WindowFit());
         node.Add(new Shade { Tint = _night });
         var sheet = Kit.Node(node, "Sheet", Frame.Fill());
-        var rays = Kit.Picture(sheet, "Rays", Frame.At(Frame.Middle, 0, 70, 900, 900));
-        rays.CatchesTouches = false;
-        Tween.To(rays, 0, 360, 12, turn => rays.Object.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
+        Halo.Create(sheet, new(0, 70), 980);
         var interstitial = node.Add<RewardInterstitial>();
         var shown = interstitial.Present(sheet, reward);
         Kit.Text(sheet, shown.Message, Frame.Above(96, -110, 30), 74, Kit.Gold, name: "Message");

@@ -34,7 +34,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
         anywhere.Add(new Button { Clicked = OnChestTapped, Shrinks = false });
         _chest = RewardChest.Create(page, _chestPlace);
         _flying = Kit.Node(page, "Flying", Frame.Fill());
-        _title = Kit.Text(page, "", Frame.Above(110, -70, 40), 80, Kit.Gold, name: "Title");
+        _title = Kit.Text(page, "", Frame.Above(100, -46, 40), 76, Kit.Gold, name: "Title");
         _hint = Kit.Text(page, "点击打开", Frame.Below(60, 190, 40), 46, Kit.Light, name: "Hint");
         _grid = List(page, "Rewards");
         _details = List(page, "Details");
