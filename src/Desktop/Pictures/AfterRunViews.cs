@@ -10,9 +10,9 @@ static class AfterRunViews
         new("after-score", content => Show(content, 1.5f)),
         new("after-goals", content => Show(content, 4)),
         new("after-chest", content => Show(content, 4, 1)),
-        new("after-rewards", content => Show(content, 4, 4.5f)),
-        new("after-rank", content => Show(content, 4, 4.5f, 1.6f)),
-        new("after-numbers", content => Show(content, 4, 4.5f, 5, 1)),
+        new("after-rewards", content => Show(content, 4, 1.5f, 6, 1)),
+        new("after-rank", content => Show(content, 4, 1.5f, 6, 1, 1.6f)),
+        new("after-numbers", content => Show(content, 4, 1.5f, 6, 1, 5, 1)),
         new("after-return", Return),
         .. from page in Enumerable.Range(0, 6)
            select new View("pause-" + page, content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("PauseMenu"), () =>

@@ -29,7 +29,7 @@ static class RewardViews
         new("reward-grid", content => Open(content, _finds, ContainerType.Chest, (1.2f, "Anywhere"), (5, null))),
         new("reward-details", content => Open(content, _finds, ContainerType.Chest, (1.2f, "Anywhere"), (5, "Toggle"), (0.3f, null))),
         new("reward-duplicates", content => Open(content, _chest, ContainerType.Chest, (1.2f, "Anywhere"), (2.6f, null))),
-        new("reward-converted", content => Open(content, _chest[2..], ContainerType.Chest, (1.2f, "Anywhere"), (5, null))),
+        new("reward-converted", content => Open(content, [.. _chest[2..], new() { Type = RewardType.ScoreMultiplier, Value = 3, AwardedFor = RewardData.Reason.Objective }], ContainerType.Chest, (1.2f, "Anywhere"), (5, null))),
         new("reward-character", content => Open(content, [new() { Type = RewardType.Character, Value = 3 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
         new("reward-hat", content => Open(content, [new() { Type = RewardType.Attachment, Value = 7 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
         new("reward-pet", content => Open(content, [new() { Type = RewardType.Pet, Value = 2 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
@@ -50,7 +50,12 @@ static class RewardViews
             GameProfile.GetActiveUserData().MissionKeyCount = 7;
         })),
         new("winback", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), static () => { }, ComeBack)),
-        new("winback-title", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), () => World.Current.Find<ZPUIManager>()!.ActiveDialog?.OnBackButtonPressed(), ComeBack)),
+        new("winback-title", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), static () => { }, static () =>
+        {
+            ComeBack();
+            WinBackManager.AwardWinBackRewards();
+            GameProfile.GetActiveUserData().ShowWBRewardsOnLaunch = false;
+        })),
     ];
 
     /// <summary>A player who was away for a week and a half.</summary>

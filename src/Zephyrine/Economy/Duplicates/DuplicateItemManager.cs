@@ -20,7 +20,8 @@ public static class DuplicateItemManager
     {
         var configured = ConfigData.Latest<DuplicateItemsRewardConfigData>().DuplicateItemsList.Find(item => item.ItemType == type && item.ItemValue == id)?.DuplicateItemRewardList ?? [];
         List<RewardData> replacement = configured.Count > 0 ? [.. configured.Select(reward => reward.Copy())] : [RewardData.CreateDefaultCoins()];
-        foreach (var reward in replacement) (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor) = (type, id, RewardData.Reason.DuplicateItem);
+        string note = "You already own " + RewardLook.NameOf(new() { Type = type, Value = id });
+        foreach (var reward in replacement) (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note) = (type, id, RewardData.Reason.DuplicateItem, note);
         return replacement;
     }
 

@@ -18,6 +18,9 @@ public sealed class DailyCollectablesManager : ITotems
     /// <summary>Found in the run under way.</summary>
     public int TotemsCollectedInaRun { get; private set; }
 
+    /// <summary>Found in the run before, once it is over.</summary>
+    public int TotemsOfLastRun { get; private set; }
+
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static DailyCollectablesConfigData Config => ConfigData.Latest<DailyCollectablesConfigData>();
     static bool IsOn => IsDailyCollectablesEnabled(CheckFTUE: true);
@@ -96,6 +99,7 @@ public sealed class DailyCollectablesManager : ITotems
     /// <summary>The run is over: what it brought belongs to the day.</summary>
     public void UpdateTotemsForTheDay()
     {
+        TotemsOfLastRun = TotemsCollectedInaRun;
         if (!IsOn || TotemsCollectedInaRun == 0) return;
         var player = Player;
         bool wasComplete = player.TotalTotemsCollectedInaDay >= TotemsForDay;

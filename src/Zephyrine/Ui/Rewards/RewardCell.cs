@@ -4,12 +4,16 @@ namespace Zephyrine;
 public sealed class RewardCell : Component
 {
     public const float Width = 204, Height = 200;
-    const float IconSize = 114, DiamondSize = 40, TurnSeconds = 0.16f, CountSeconds = 0.6f;
+    const float IconSize = 114, DiamondSize = 40, TurnSeconds = 0.16f, CountSeconds = 0.6f, StarGap = 0.22f;
+    const int MostStars = 6;
 
     RewardData _reward = null!;
+    Label? _text;
     SceneObject? _face;
 
-    public bool IsDuplicate => _reward.ExtraDataType != RewardType.None;
+    bool IsDuplicate => _reward.ExtraDataType != RewardType.None;
+    /// <summary>It has something to show once it is there.</summary>
+    public bool HasMore => IsDuplicate || _reward.Type == RewardType.ScoreMultiplier;
 
     /// <param name="pressed">Asks for more about it.</param>
     public static RewardCell Create(SceneObject parent, RewardData reward, Action? pressed = null)
@@ -18,7 +22,7 @@ public sealed class RewardCell : Component
         var node = isArrow ? Kit.Node(parent, "Arrow", Frame.At(Frame.Middle, 0, 0, Width * 0.4f, Height)) : Kit.Picture(parent, "Card_Gold", Frame.At(Frame.Middle, 0, 0, Width, Height), "Reward").Object;
         if (pressed is not null && !isArrow) node.Add(new Button { Face = node.Get<Picture>(), Clicked = pressed });
         var cell = node.Add(new RewardCell { _reward = reward });
-        cell.Face(cell.IsDuplicate ? new() { Type = reward.ExtraDataType, Value = reward.ExtraData } : reward);
+        cell._text = cell.Face(cell.IsDuplicate ? new() { Type = reward.ExtraDataType, Value = reward.ExtraData } : reward);
         return cell;
     }
 
@@ -37,16 +41,35 @@ public sealed class RewardCell : Component
             for (int i = 0; i < shown.Value; i++) Kit.Picture(_face, "Icon_ChalDiamond", Frame.At(Frame.Bottom, (i - (shown.Value - 1) / 2f) * DiamondSize, 18, DiamondSize, DiamondSize)).CatchesTouches = false;
             return null;
         }
+        if (shown.Type == RewardType.ScoreMultiplier) return Kit.Text(_face, $"x{GameProfile.GetScoreMultiplier() - shown.Value}", Frame.Below(58, 10, 12), 46, Kit.Gold);
         bool isNamed = RewardLook.IsThing(shown.Type);
         var text = Kit.Text(_face, isNamed ? RewardLook.TextOf(shown) : $"x{shown.Value:#,##0}", Frame.Below(58, 10, 12), isNamed ? 28 : 40, isNamed ? Kit.Light : Kit.Gold);
         text.Wraps = isNamed;
         return text;
     }
 
-    /// <summary>Turns a duplicate over.</summary>
-    public void Convert()
+    /// <summary>Turns a duplicate over, or counts a multiplier up star by star.</summary>
+    public void ShowMore()
     {
-        if (!IsDuplicate) return;
+        if (IsDuplicate) Convert();
+        else if (_text.Live() is { } text) Run(Count(text));
+    }
+
+    IEnumerator<Wait> Count(Label text)
+    {
+        int now = GameProfile.GetScoreMultiplier();
+        for (int i = Math.Max(now - _reward.Value, now - MostStars); i < now; i++)
+        {
+            text.Text = $"x{i + 1}";
+            Sparkles.Burst(Object, new(0, 30), 8, 150);
+            Tween.To(text, 1.6f, 1, StarGap, scale => text.Object.LocalScale = new(scale)).With(Ease.OutBack);
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusPickup, 0.8f, 1 + (i + _reward.Value - now) * 0.08f);
+            yield return Wait.RealSeconds(StarGap);
+        }
+    }
+
+    void Convert()
+    {
         Tween.To(this, 1, 0, TurnSeconds, width => Object.LocalScale = new(width, 1, 1)).With(Ease.InQuad).OnDone(() =>
         {
             var text = Face(_reward);

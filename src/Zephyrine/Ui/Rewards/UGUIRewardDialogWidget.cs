@@ -112,10 +112,10 @@ public sealed class UGUIRewardDialogWidget : Dialog
             Tween.To(cell, 0, 1, 0.3f, scale => cell.Object.LocalScale = new(scale)).With(Ease.OutBack).After(i * CellGap);
         }
         yield return Wait.RealSeconds(cells.Count * CellGap + 0.5f);
-        foreach (var duplicate in cells.Where(c => c.IsDuplicate))
+        foreach (var cell in cells.Where(c => c.HasMore))
         {
-            yield return Wait.RealSeconds(0.6f);
-            duplicate.Convert();
+            if (!_isHurried) yield return Wait.RealSeconds(0.6f);
+            cell.ShowMore();
         }
         foreach (var news in RewardInterstitial.Choose(_rewards))
         {

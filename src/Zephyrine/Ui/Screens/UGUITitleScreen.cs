@@ -42,7 +42,7 @@ public sealed class UGUITitleScreen : ZPMenu
         MenuButton.Create(_sideColumn, place, "Classic", "Relic", "经典模式", ClassicScene.Enter);
         _watchAds = BadgeOf("UGUIWatchAdsScreen");
         _weekly = BadgeOf("UGUIWeeklyRewardsAdScreen");
-        _winBack = WinBackPlate.Create(page, Frame.At(Frame.Bottom, 0, 322, 320, 60));
+        _winBack = WinBackPlate.Create(page, Frame.At(Frame.Bottom, 2, 320, 200, 56));
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
         UIMenuDirectoryWidget.Create(page, Frame.At(Frame.Bottom, 0, 34, 680, 120));
     }

@@ -7,8 +7,9 @@ public sealed class WinBackPlate : Component
 
     public static WinBackPlate Create(SceneObject parent, Frame frame)
     {
-        var plate = Kit.Button(parent, "Plate_Counter", frame, icon: "Gift", clicked: Open, name: "WinBack").Object;
-        return plate.Add(new WinBackPlate { _timer = Kit.Text(plate, "", Frame.Fill(frame.Growth.Y, 4, 14, 4), 28, Kit.Light).Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "回归礼 " }) });
+        var plate = Kit.Button(parent, "Plate_Counter", frame, clicked: Open, name: "WinBack").Object;
+        Kit.Picture(plate, "Gift", Frame.At(Frame.Left, 8, 2, 46, 46)).CatchesTouches = false;
+        return plate.Add(new WinBackPlate { _timer = Kit.Text(plate, "", Frame.Fill(56, 4, 12, 4), 28, Kit.Light).Object.Add<UGUIDigitalCountdownTimer>() });
     }
 
     static void Open() => WorldInfo.UISystemController?.Show<UGUIWinBackDialogWidget>(dialog => dialog.ShowDilaog());
