@@ -28,6 +28,8 @@ public sealed class RewardChest : Component
         chest._body = Kit.Node(node, "Body", new(Frame.Middle, Frame.Middle, new(0.5f, 0.24f), new(0, -0.26f * Size), new(Size)));
         chest._view = Kit.Model(chest._body, Frame.Fill(), share: 0.5f);
         (chest._view.Heading, chest._view.Down, chest._view.CanTurn) = (164, 14, false);
+        // A tap on the chest is meant for what lies behind it: the page that opens it.
+        chest._view.Picture!.CatchesTouches = false;
         chest._flash = Light("Glow", 760, "FFF6D0");
         return chest;
 
