@@ -78,6 +78,21 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
+    public void A_run_tells_how_it_begins_and_ends()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1));
+        List<(string Name, Dict Facts)> told = [];
+        Reports.Current.Event += (name, facts) => told.Add((name, facts));
+        kit.Start();
+        kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
+        kit.Game.QuitGame(inSave: true);
+        var run = told.FindAll(e => e.Name is "StartOfRun" or "RunnerDeath" or "EndOfRun" or "QuitRun");
+        Assert.Equal(["StartOfRun", "RunnerDeath", "EndOfRun"], run.Select(e => e.Name));
+        Assert.NotEqual("", run[1].Facts["Definition"]);
+        Assert.NotEqual("None", run[2].Facts["Cause"]);
+    }
+
+    [Fact]
     public void The_file_of_errors_tells_what_came_before()
     {
         Assert.True(new PromoFile().ProcessPromo("""4;CrashlyticEvent;{"AE":["StartOfRun"]}"""));

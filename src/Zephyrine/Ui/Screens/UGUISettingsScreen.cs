@@ -29,9 +29,11 @@ public sealed class UGUISettingsScreen : ZPMenu
         _parents = Kit.Button(Row("家长守护"), "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", size: 36, clicked: RealNameVerificationManager.Instance.ShowParentModeDialog, name: "ParentMode");
         BackupRow.Create(card, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
         Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 110, 320, 90), "制作人员", size: 38, clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_Credits"), name: "Credits");
-        _privacy = Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 220, 320, 90), "隐私选择", size: 38, clicked: OnPrivacySettingsButtonClicked, name: "PrivacySettings");
+        var privacy = Kit.Node(page, "PrivacyRow", Frame.At(Frame.Bottom, 0, 220, CardWidth, 90));
+        privacy.Add(new Layout { Columns = 0, Gap = new(20, 0), Align = Frame.Middle });
+        _privacy = Kit.Button(privacy, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 300, 90), "隐私选择", size: 38, clicked: OnPrivacySettingsButtonClicked, name: "PrivacySettings");
         if (PrivacyManager.HasPrivacyPolicy)
-            Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 330, 320, 90), "隐私政策", size: 38, clicked: static () => PrivacyManager.Instance.ShowPrivacyPolicy(KorvexConsentGroup.Unknown), name: "Privacy");
+            Kit.Button(privacy, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 300, 90), "隐私政策", size: 38, clicked: static () => PrivacyManager.Instance.ShowPrivacyPolicy(KorvexConsentGroup.Unknown), name: "Privacy");
         var version = Kit.Text(page, $"当前版本: {GameProfile.BuildVersion}", Frame.At(Frame.Bottom, 0, 30, 420, 60), 26, Kit.Pale, name: "Version");
         version.CatchesTouches = true;
         version.Object.Add(new UGUISupportButton());
