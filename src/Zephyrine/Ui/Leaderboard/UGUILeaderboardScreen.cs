@@ -11,7 +11,6 @@ public sealed class UGUILeaderboardScreen : ZPMenu
 
     readonly Picture[] _tabs = new Picture[_kinds.Length];
     LeaderboardList _list = null!;
-    Label _news = null!;
 
     protected override string Title => "排行榜";
 
@@ -23,14 +22,13 @@ public sealed class UGUILeaderboardScreen : ZPMenu
             _tabs[i] = (Picture)Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, (i - 2) * step, -TabTop, step - 8, TabHeight), text, size: 36, clicked: () => Compare(kind), name: kind.ToString()).Face!;
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 126), "开始奔跑", size: 58, clicked: StartGame, name: "Play");
         MenuButton.Create(page, Frame.At(Frame.Bottom, 274, 44, 126, 126), "UGUIPlayerProfileScreen", "Person", "我的");
-        _news = MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 44, 126, 126), "FE_Achievements", "Trophy", "成就")!;
+        MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 44, 126, 126), "FE_Achievements", "Trophy", "成就");
     }
 
     public override void OnActive()
     {
         base.OnActive();
         Compare(LeaderboardKind.HighScore);
-        Kit.SetBadge(_news, Achievement.All.Count(static achievement => achievement.Reached is not null));
     }
 
     void Compare(LeaderboardKind kind)

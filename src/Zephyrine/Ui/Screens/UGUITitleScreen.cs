@@ -67,8 +67,6 @@ public sealed class UGUITitleScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        int best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
-        _best.Text = best > 0 ? $"最高得分 {best:#,##0}" : "";
         _player.Refresh();
         _daily.Refresh();
         _totem.Refresh();
@@ -97,6 +95,10 @@ public sealed class UGUITitleScreen : ZPMenu
 
     protected override void Update()
     {
+        // Another copy of the save may bring a better one while the title is open.
+        int best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
+        _best.Object.Active = best > 0;
+        _best.Write(best, "最高得分 #,##0");
         if (IsForemost && Input.IsAnyPressed && !Input.IsBackPressed) StartGame();
         if (ZPWorldInfo.RunnerGame is not { } game) return;
         if (!_hasSettled && IsForemost && game.ActiveGameState == game.ReadyState) SettleChallenge();
