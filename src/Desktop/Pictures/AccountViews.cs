@@ -14,6 +14,11 @@ static class AccountViews
         new("account-backup", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Settings"), static () => World.Current.Find("Backup")!.Below<Button>()!.Clicked!())),
         new("account-gift", content => MenuViews.Show(content, static () => new OldEdition { Consume = 30, PlayerRecords = [new() { coinCount = 12_300 }] }.Offer(), before: MenuViews.Collect)),
         new("account-vip", content => MenuViews.Show(content, static () => GainDialog.Tell([Goods.Read("WeekVIP", 1, 0)!, Goods.Read("PropAngelWings", 3, 0)!, Goods.Read("PropHeadStartMega", 1, 0)!]))),
+        new("account-box", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), () =>
+        {
+            MenuViews.Press("Mail");
+            World.Current.Find<ZPUIManager>()!.ActiveDialog!.Object.Find("Mail-4")!.Get<Button>()!.Clicked!();
+        }, MenuViews.Collect)),
         new("account-codes", content => MenuViews.Show(content, UIRedeem.Open)),
         new("name-rest", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_MINORS_PLAYTIMELIMIT })),
         new("name-limit", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_NO_AUTH_PLAYTIMELIMIT })),

@@ -72,7 +72,7 @@ public sealed class MailManager
                 mail.Status = 1;
                 Claimed.Add(mail.MailId);
                 Reports.Send("mail", ("receivemailreward", mail.Title));
-                Goods.Give(mail.Rewards, "MAIL_SYSTEM");
+                Goods.Give(mail.IsBox ? [ConfigPostBoxVideo.Draw() ?? RewardData.CreateDefaultCoins()] : mail.Rewards, "MAIL_SYSTEM");
             }
             ended(isAgreed);
         }

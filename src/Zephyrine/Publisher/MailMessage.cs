@@ -29,9 +29,11 @@ public sealed class MailMessage : Record
     public bool IsClaimed => Status == 1;
     public bool IsVideo => Extras.IsView != 0;
     public bool CanShowVideo => IsVideo && PlayerServices.Current.Videos.IsAvailable("MailVideo");
+    /// <summary>What it holds is drawn when it is opened.</summary>
+    public bool IsBox => IsVideo && AwardList.Count == 0;
     /// <summary>What can be given; goods of other games are left out.</summary>
-    public List<RewardData> Rewards => [.. AwardList.Select(line => Goods.Read(line.CostType, line.Count, line.Param)).OfType<RewardData>()];
-    public MailMessageType Kind => Extras.JumpType == Link ? MailMessageType.JumpUrlMessage : AwardList.Count > 0 ? MailMessageType.AnnexeMessage : MailMessageType.LabelMessage;
+    public List<RewardData> Rewards => IsBox ? [new() { Type = RewardType.DCGoldChest, Value = 1 }] : [.. AwardList.Select(line => Goods.Read(line.CostType, line.Count, line.Param)).OfType<RewardData>()];
+    public MailMessageType Kind => Extras.JumpType == Link ? MailMessageType.JumpUrlMessage : AwardList.Count > 0 || IsBox ? MailMessageType.AnnexeMessage : MailMessageType.LabelMessage;
 }
 
 /// <summary>One line of what is attached to a letter.</summary>

@@ -64,6 +64,16 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_box_holds_something_of_its_table()
+    {
+        ConfigData.Latest<PublisherConfigData>().VideoBoxes = [new() { CostType = "Coin", Count = 9 }, new() { CostType = "Special", Count = 4, Weight = 0.1f }];
+        MailMessage box = new() { MailId = 1, Extras = new() { IsView = 1 } };
+        Assert.Equal((MailMessage.MailMessageType.AnnexeMessage, 1), (box.Kind, box.Rewards.Count));
+        Ask(() => Mails.Claim(box, Assert.True));
+        Assert.Equal((0, 4), (Player.CoinCount, Player.SpecialCurrencyCount));
+    }
+
+    [Fact]
     public void The_clock_of_the_server_does_not_follow_that_of_the_device()
     {
         const long time = 5_000_000_000;

@@ -10,12 +10,22 @@ public sealed class ServerFolder : IDisposable
     /// <summary>Puts an answer into it, and leads the running game there.</summary>
     public void Serve(string uri, Dict data, bool isSigned = true)
     {
-        World.Current.Settings.Set("PublisherURL", _folder);
-        World.Current.Settings.Set("PublisherKey", "secret");
+        Begin();
         Dict reply = new() { ["code"] = 0, ["data"] = data };
         if (isSigned) reply["sign"] = NetRequest.Sign(uri, "", Json.Write(reply));
+        Put(uri, Json.Write(reply));
+    }
+
+    public void Begin()
+    {
+        World.Current.Settings.Set("PublisherURL", _folder);
+        World.Current.Settings.Set("PublisherKey", "secret");
+    }
+
+    public void Put(string uri, string text)
+    {
         Directory.CreateDirectory(Path.GetDirectoryName(_folder + uri)!);
-        File.WriteAllText(_folder + uri, Json.Write(reply));
+        File.WriteAllText(_folder + uri, text);
     }
 
     public void Serve(string uri, string data, bool isSigned = true) => Serve(uri, (Dict)Json.Read(data)!, isSigned);

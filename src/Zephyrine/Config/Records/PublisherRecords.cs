@@ -6,6 +6,7 @@ public sealed class PublisherConfigData : ConfigData
 {
     [Key("Mails")] public List<MailMessage> Mails = [];
     [Key("Calendar")] public SevenSignActivity Calendar = new();
+    [Key("VideoBoxes")] public List<ConfigPostBoxVideo> VideoBoxes = [];
     [Key("Codes")] public List<GiftCode> Codes = [];
     [Key("RealName")] public RealNameReport RealName = new();
 }

@@ -48,6 +48,7 @@ public sealed class RecordManager : Component, IPlayerAccount
         RequireUserData();
         ServerTimeManager.ReadServerTime();
         SwitchStateContralData.Instance.GoodsControl();
+        ConfigManager.LoadConfig();
         Run(Wait());
 
         IEnumerator<Wait> Wait()
