@@ -61,9 +61,41 @@ public static class FrostHorizon
         }
         (mesh.Positions, mesh.Normals, mesh.Colors, mesh.Uvs) = ([.. places], [.. places.Select(_ => Vector3.UnitY)], [.. colors], [.. air]);
         mesh.Measure();
-        ring.Add(new MeshRenderer { Mesh = mesh, CastsShadow = false, SharedMaterial = new() { Name = "Sky", Shader = "Sky", RenderQueue = 3000, DoubleSided = true } });
+        // Not quite solid, so that it can fade.
+        var veil = new Material { Name = "Sky", Shader = "Sky", RenderQueue = 3000, DoubleSided = true, Color = Color.White.Fade(0.99f) };
+        ring.Add(new MeshRenderer { Mesh = mesh, CastsShadow = false, SharedMaterial = veil });
         ring.Add(new SkyLayer { TurnPerMetre = 0.001f, TurnPerSecond = 0.35f });
+        ring.Add(new MaterialFadeInOut { MinFrequency = 4, MaxFrequency = 14, FadeInLength = 3, FullOnLength = 24, FadeOutLength = 5, FadeMaterial = veil, FullOnAudioClip = Heard("northernLights") });
+        ring.Add(new HalloweenFlash { MinFrequency = 24, MaxFrequency = 75, Ramp = 0.13f, MinIntensity = 0.12f, MaxIntensity = 0.4f, DoubleStrikeChance = 0.5f, ThunderAudioClip = Heard("thunder") });
+        foreach (float to in (float[])[-11, 7, -4, 12]) Bolt(carver, to).SetParent(ring, keepWorld: false);
         return ring;
+    }
+
+    static Sound Heard(string name) => SoundLibrary.Make(PlaceSounds.All.First(s => s.Name == name));
+
+    /// <summary>Lightning over the giants, with an arm that ends in the air.</summary>
+    static SceneObject Bolt(Carver carver, float to)
+    {
+        const float far = 2300;
+        var (faces, at, arm) = (new List<Vector3[]>(), to, to);
+        for (float up = 25; up > 4; up -= 3)
+        {
+            float next = at + carver.Between(-1.6f, 1.6f), side = arm + carver.Between(0.3f, 1.8f), width = 0.1f + up * 0.012f;
+            faces.Add([Place(at - width, up), Place(at + width, up), Place(next + width, up - 3), Place(next - width, up - 3)]);
+            if (up < 19 && up > 9) faces.Add([Place(arm - width / 2, up), Place(arm + width / 2, up), Place(side + width / 3, up - 3), Place(side - width / 3, up - 3)]);
+            (at, arm) = (next, up < 19 ? side : next);
+        }
+        var bolt = Shape.Of(faces).Paint("F4F0FF").Glow().ToModel("lightning", 0.1f);
+        bolt.Get<MeshRenderer>()!.SharedMaterial = new() { Name = "Sky", Shader = "Sky", RenderQueue = 3000, DoubleSided = true };
+        bolt.Get<MeshRenderer>()!.CastsShadow = false;
+        bolt.Active = false;
+        return bolt;
+
+        static Vector3 Place(float to, float up)
+        {
+            float turn = float.DegreesToRadians(to + 180);
+            return new Vector3(MathF.Sin(turn), MathF.Tan(float.DegreesToRadians(up)), MathF.Cos(turn)) * far;
+        }
     }
 
     static SceneObject Giants()

@@ -22,6 +22,7 @@ static class PlaceSounds
 
         new("thunder", Presence.Front, dice => Take.Noise(0.5f, dice).Band(900, 0.6f).Decay(0.4f).Even()
             .Add(Take.Noise(3.2f, dice).Low(new(0, 320, 3.2f, 70)).Level(new(0, 0, 0.1f, 1, 0.7f, 0.7f, 3.2f, 0)).Waver(6, 0.8f, dice).Even(), 0.04f, 1.2f).In(_valley)),
+        new("northernLights", Presence.Ground, dice => Hum(6, (Pitch.Of("A4"), 0.5f, 0.7f), (Pitch.Of("E5"), 0.5f, 1.1f), (Pitch.Of("B5"), 0.35f, 1.6f), (Pitch.Of("E6"), 0.2f, 2.3f)).Level(new(0, 0, 2, 1, 3.5f, 0.7f, 6, 0))),
         new("treeFall", Presence.Front, dice => Creak(dice, 0.9f, new(0, 18, 0.9f, 110), 260).Level(new(0, 0.4f, 0.9f, 1))
             .Add(Scatter(dice, 0.4f, 7, () => Struck.Wood.Hit(260 + 500 * dice.NextSingle(), dice, 5000).Even()), 0.6f, 0.7f)
             .Add(Gust(dice, 0.7f, new(0, 2600, 0.7f, 1500), 0.7f, new(0, 0, 0.35f, 1, 0.7f, 0)).Even(), 0.7f, 0.5f)

@@ -26,6 +26,7 @@ static class RunViews
         .. ((float[])[0, 0.6f, 1.2f, 1.8f, 2.4f, 3]).Select(later => new View($"run-zipline-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.Definition.IsZipLine, 0.4f + later))),
         .. ((float[])[0.5f, 3, 6, 9]).Select(later => new View($"run-gorge-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.GetZoneID() == 2 && !Runner.CurrentTrackPiece.Definition.IsZoneTransition, later))),
         .. ((float[])[0, 1, 3, 8, 14, 22, 30, 40]).Select(seconds => new View($"run-frost-{seconds:00}s", content => Elsewhere(content, seconds))),
+        new("storm", content => Elsewhere(content, 0.1f, () => TrackSystem.Instance!.SkyBox!.Below<HalloweenFlash>() is { CurrentState: HalloweenFlash.State.RampUp })),
         .. ((float[])[0.3f, 0.8f, 1.6f, 3, 5, 7, 9, 11]).Select(later => new View($"run-piste-{later:00.0}s", content => Elsewhere(content, later, () => Runner.CurrentState == ZPRunnerPawn.StateType.DownHillSlide))),
         .. ((float[])[0.15f, 0.3f]).Select(later => new View($"run-piste-jump-{later:0.00}s", content => Elsewhere(content, later, () => Runner is { CurrentState: ZPRunnerPawn.StateType.DownHillSlide, Actions.IsJumping: true }))),
         .. ((float[])[0.2f, 0.8f, 2, 4, 6, 8, 10]).Select(later => new View($"run-mine-{later:00.0}s", content => Until(content, () => Runner.CurrentState == ZPRunnerPawn.StateType.Riding, later))),
@@ -84,8 +85,12 @@ static class RunViews
             SceneObject.Create("stranger").Add<Stranger>();
             Game.StartGame();
         }
-        if (moment is not null) yield return Wait.Until(moment);
-        yield return Wait.Seconds(MathF.Max(seconds, 0.5f));
+        if (moment is null) yield return Wait.Seconds(MathF.Max(seconds, 0.5f));
+        else
+        {
+            yield return Wait.Until(moment);
+            yield return Wait.Seconds(seconds);
+        }
     }
 
     internal static IEnumerator<Wait> Ready(string content, bool teaches = false)

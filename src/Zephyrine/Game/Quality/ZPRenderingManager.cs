@@ -36,8 +36,23 @@ public static class ZPRenderingManager
     public static bool RegionVertexFogEnabled { set => Switch(VertexFogOn, value); }
 
     public static void SetGlobalShaderConstant(GlobalShaderContant constant, float value) => SetGlobalShaderConstant(constant, new Vector4(value));
-    public static void SetGlobalShaderConstant(GlobalShaderContant constant, Vector4 value) => Surroundings.Current.Values[constant.ToString()] = value;
-    public static void SetShaderKeywordEnabled(ShaderKeyword inKeyword, bool inEnabled) => Switch(inKeyword.ToString(), inEnabled);
+    public static void SetGlobalShaderConstant(GlobalShaderContant constant, Vector4 value)
+    {
+        Surroundings.Current.Values[constant.ToString()] = value;
+        UpdateFlash();
+    }
+
+    public static void SetShaderKeywordEnabled(ShaderKeyword inKeyword, bool inEnabled)
+    {
+        Switch(inKeyword.ToString(), inEnabled);
+        UpdateFlash();
+    }
+
+    static void UpdateFlash()
+    {
+        var scene = Surroundings.Current;
+        scene.Flash = scene.Keywords.Contains(nameof(ShaderKeyword.KORVEX_FULLSCREENFLASH_ON)) ? scene.Values.GetValueOrDefault(nameof(GlobalShaderContant.Korvex_FullscreenFlash)).X : 0;
+    }
 
     static void Switch(string keyword, bool on)
     {

@@ -1,0 +1,70 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Something in the surroundings of a region that comes and goes by itself, also before a run. It follows the wall clock and
+/// rests while the game is paused.
+/// </summary>
+public abstract class SpecialFXBase : Component
+{
+    ZPGameRunner? _game;
+    /// <summary>Pauses that have not ended yet.</summary>
+    int _pauses;
+
+    protected override void Started()
+    {
+        if ((_game = ZPWorldInfo.RunnerGame) is null) return;
+        _game.GameStarted += OnStartGame;
+        _game.GamePaused += OnPauseEffect;
+        _game.GameResumed += OnResumeEffect;
+        _game.GameUpdated += OnUpdateGame;
+        SetUp();
+        Begin();
+    }
+
+    protected override void Destroyed()
+    {
+        if (_game is null) return;
+        _game.GameStarted -= OnStartGame;
+        _game.GamePaused -= OnPauseEffect;
+        _game.GameResumed -= OnResumeEffect;
+        _game.GameUpdated -= OnUpdateGame;
+        End();
+    }
+
+    void OnStartGame()
+    {
+        _pauses = 0;
+        Begin();
+    }
+
+    void OnPauseEffect()
+    {
+        _pauses++;
+        Hide();
+    }
+
+    void OnResumeEffect() => _pauses--;
+
+    void OnUpdateGame()
+    {
+        if (_pauses <= 0) Advance(Time.RealNow);
+    }
+
+    protected virtual void SetUp() { }
+    /// <summary>A run starts, or the region has just been loaded.</summary>
+    protected virtual void Begin() { }
+    protected virtual void Hide() { }
+    protected virtual void End() { }
+    /// <param name="now">Seconds of the wall clock.</param>
+    protected abstract void Advance(double now);
+
+    /// <summary>A source on this object, at the player's volume for effects.</summary>
+    protected static void Play(AudioSource? source, float volume, float pitch)
+    {
+        if (source is null) return;
+        (source.Volume, source.Pitch) = (volume * (AudioManager.Instance?.SoundVolume ?? 1), pitch);
+        source.Play();
+    }
+
+    protected static float Between(float low, float high) => float.Lerp(low, high, World.Current.Random.NextSingle());
+}
