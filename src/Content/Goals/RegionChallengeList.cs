@@ -3,6 +3,8 @@ namespace Content;
 /// <summary>The region challenges of the weeks, in turn: twice as many weeks as there are regions have passed before a place and its task meet again.</summary>
 static class RegionChallengeList
 {
+    /// <summary>Players keep the challenge of their week: a change reaches them with a higher number.</summary>
+    const int Version = 1;
     const int HalfWay = 3 * 86400, StonesBetweenTiers = 4;
 
     /// <summary>Metres without coins between two rows, where coins are what it is about.</summary>
@@ -29,7 +31,7 @@ static class RegionChallengeList
 
     public static IEnumerable<RegionChallengeData> All => _weeks.Select(week => new RegionChallengeData
     {
-        Version = 1, Region = week.Region, Title = week.Title, Subtitle = week.Task, StatType = week.Counts, TimeType = week.Time, InstantRewards = week.PaysAtOnce, StartTierTitle = "出发",
+        Version = Version, Region = week.Region, Title = week.Title, Subtitle = week.Task, StatType = week.Counts, TimeType = week.Time, InstantRewards = week.PaysAtOnce, StartTierTitle = "出发", StartTierDescription = "参加",
         TierRewards = [Pays(RewardLines.Gold(100)), Pays(RewardLines.Gold(300)), Pays(RewardLines.Gold(800)), Pays(RewardLines.Gems(5)), Pays(week.Prize, RewardLines.Gems(20))],
         Scale = week.Growth == 1 ? [Goals(week, 0, 1)] : [Goals(week, 0, 1), Goals(week, HalfWay, week.Growth)],
         GameSettings = week.Rules ?? new(), RawPacing = week.CoinGap > 0 ? RegionPacing.Settings(week.Region, week.CoinGap).ToDict() : [],

@@ -22,8 +22,11 @@ static class RegionChallengeViews
         new("challenge-far", content => Show(content, _far, 450, RegionChallengeHelper.PushRegionChallengePage)),
         new("challenge-travel", content => Show(content, _far, 450, RegionChallengeHelper.PushRegionChallengePage, seconds: 0.6f, then: static () => MenuViews.Press("Play"), wait: 0.25f)),
         new("challenge-soon", content => Show(content, _over, 0, RegionChallengeHelper.PushRegionChallengePage)),
-        new("challenge-over", content => Show(content, _over, 21_000, RegionChallengeHelper.PushRegionChallengePage, seconds: 2)),
-        new("challenge-prize", content => Show(content, _over, 21_000, RegionChallengeHelper.PushRegionChallengePage, seconds: 8.5f)),
+        // The title itself leads there.
+        new("challenge-over", content => Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 2)),
+        new("challenge-prize", content => Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 9)),
+        new("challenge-map", content => Show(content, _far, 450, static () => MenuViews.Ui.PushMenu("FE_RegionSelect"))),
+        new("challenge-notice", content => Show(content, _open.AddDays(1), 0, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => MenuViews.Press("NoticeBoard"), wait: 1)),
         new("challenge-run", content => Play(content, _open, 1500, 4)),
         new("challenge-tier", content => Play(content, _open, 1950, 4)),
         new("challenge-far-run", content => Play(content, _far, 450, 5)),

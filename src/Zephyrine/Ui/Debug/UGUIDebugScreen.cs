@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Helps those who work on the game: gives or takes money, shows where the runner goes and what meshes cost, and says which channels of the log are written.</summary>
+/// <summary>Helps those who work on the game: gives or takes money, hurries the region challenge, shows where the runner goes and what meshes cost, and says which channels of the log are written.</summary>
 [Menu("FE_Debug")]
 public sealed class UGUIDebugScreen : ZPMenu
 {
@@ -11,6 +11,8 @@ public sealed class UGUIDebugScreen : ZPMenu
     readonly record struct Currency(string Title, RewardType Type, int Multiplier, params int[] Amounts);
 
     static readonly Currency[] _currencies = [new("Coins", RewardType.Coins, 100, 10, 25, 50, 100, 500, 1000), new("Gems", RewardType.Gems, 10, 1, 2, 5, 10, 50, 100)];
+
+    const int ChallengeStep = 1000;
 
     SceneObject? _channels;
     bool _takes, _multiplies;
@@ -35,6 +37,10 @@ public sealed class UGUIDebugScreen : ZPMenu
         }
         Choose("Runner's path", static on => ShowPath(on));
         Kit.Button(card, "Button_Wood", Row(300, 240), "Mesh report", size: 26, clicked: static () => KorvexLog.ForceLog(nameof(UGUIDebugScreen), "{0}", MeshMemoryUsageCsvGenerator.WriteMeshUsageDump()), name: "MeshReport");
+        y -= RowHeight;
+        Kit.Text(card, "Challenge", Row(24, 160), 30, Kit.Quiet, Frame.Left);
+        Kit.Button(card, "Button_Blue", Row(190, 200), $"+{ChallengeStep}", size: 26, clicked: static () => Hurry(progress => progress.EarnedStatValue += ChallengeStep), name: "ChallengeStep");
+        Kit.Button(card, "Button_Red", Row(400, 200), "End now", size: 26, clicked: static () => Hurry(static _ => ZPWorldInfo.RegionChallengeMgr.GetFeatureChallenge()!.EndDate = Time.UtcNow), name: "ChallengeEnd");
         y -= RowHeight;
         _channels = Kit.List(card, Frame.Fill(24, 24, 24, 30 - y), new Layout { Widens = true, Gap = new(6) }, name: "Channels").Content!.Object;
 
@@ -65,6 +71,15 @@ public sealed class UGUIDebugScreen : ZPMenu
         if (ZPWorldInfo.RunnerGame?.Stage.TheRunner is not { } runner) return;
         if (on) runner.Object.GetOrAdd<PathRecorder>();
         else runner.Object.Get<PathRecorder>()?.Destroy();
+    }
+
+    /// <summary>As if the player had run for the challenge.</summary>
+    static void Hurry(Action<RegionChallengePlayerProgress> deed)
+    {
+        if (ZPWorldInfo.RegionChallengeMgr.GetFeatureChallenge() is not { } challenge) return;
+        var progress = GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
+        progress.Set(RegionChallengePlayerProgress.Flags.Participated, true);
+        deed(progress);
     }
 
     void Award(Currency currency, int amount) =>

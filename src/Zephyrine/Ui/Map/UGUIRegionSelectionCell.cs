@@ -8,7 +8,7 @@ public sealed class UGUIRegionSelectionCell : Component
     RemotePicture _coin = null!;
     Picture _ring = null!;
     Label _name = null!;
-    SceneObject _lock = null!;
+    SceneObject _lock = null!, _challenge = null!;
     RemotePicture _runner = null!;
 
     /// <param name="place">The middle of the coin, seen from the upper left of the map.</param>
@@ -28,21 +28,24 @@ public sealed class UGUIRegionSelectionCell : Component
         var disc = Kit.Picture(pin, "Disc", Frame.Fill());
         (disc.Tint, disc.CatchesTouches) = (Color.Hex("3E9A1E"), false);
         if (pressed is not null) node.Add(new Button { Face = face, Clicked = pressed });
+        var challenge = Kit.Button(node, "Button_Blue", Frame.At(Frame.TopLeft, -20, 10, 68, 68), icon: "Trophy", clicked: RegionChallengeHelper.PushRegionChallengePage, name: "Challenge").Object;
         return node.Add(new UGUIRegionSelectionCell
         {
-            _coin = coin, _ring = ring, _lock = shut.Object, _runner = RemotePicture.Create(pin, Frame.Fill(8, 8, 8, 8)),
+            _coin = coin, _ring = ring, _lock = shut.Object, _challenge = challenge, _runner = RemotePicture.Create(pin, Frame.Fill(8, 8, 8, 8)),
             _name = Kit.Text(plate.Object, "", Frame.Fill(8, 4, 8, 4), 27, Kit.Pale),
         });
     }
 
     /// <param name="coin">A remote image; without one nobody knows yet what is there.</param>
     /// <param name="isHere">The player's runner is there.</param>
-    public void Show(string? coin, string name, bool isShown, bool isOpen, bool isHere)
+    /// <param name="hasChallenge">A region challenge runs there now.</param>
+    public void Show(string? coin, string name, bool isShown, bool isOpen, bool isHere, bool hasChallenge = false)
     {
         _coin.Show(coin);
         _name.Text = name;
         (_ring.Object.Active, _lock.Active) = (isShown, !isOpen);
         _runner.Object.Parent!.Active = isHere;
+        _challenge.Active = hasChallenge;
         if (isHere) _runner.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
     }
 }

@@ -154,7 +154,11 @@ public sealed class UGUIPostGameScreen : ZPMenu
         });
     }
 
-    static void Leave() => WorldInfo.UISystemController?.ResetToStartingMenu("FE_Title");
+    static void Leave()
+    {
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge) Reports.Send("GlobalChallengeExited", ("FromLocation", "PostGame"), ("Name", challenge.Title));
+        WorldInfo.UISystemController?.ResetToStartingMenu("FE_Title");
+    }
 
     protected override void Update()
     {

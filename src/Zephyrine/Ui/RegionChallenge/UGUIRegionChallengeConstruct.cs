@@ -94,7 +94,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         var reward = UGUIRegionChallengeReward.Create(card.Object, Frame.At(Frame.Left, 10, 3, 84, 88));
         reward.SetRewardData(challenge.GetReward(tier));
         Kit.Text(card.Object, challenge.CurrentTiers[tier].TierTitle, Frame.At(Frame.TopLeft, 98, -14, CardWidth - 112, 40), 31, Kit.Gold, name: "Title");
-        Kit.Text(card.Object, tier == 0 ? "参加" : challenge.CurrentTiers[tier].TierDescription, Frame.At(Frame.TopLeft, 98, -55, CardWidth - 112, 34), 28, Kit.Pale, name: "Goal");
+        Kit.Text(card.Object, tier == 0 ? challenge.StartTierDescription : challenge.CurrentTiers[tier].TierDescription, Frame.At(Frame.TopLeft, 98, -55, CardWidth - 112, 34), 28, Kit.Pale, name: "Goal");
         if (isPassed) Pass(tier);
     }
 

@@ -20,9 +20,6 @@ public sealed class UGUIRegionChallengePage : Component
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static IUISystemController? Ui => WorldInfo.UISystemController;
 
-    /// <summary>A region is on its way, and the run will begin there by itself.</summary>
-    public bool ChallengeTrackLoading => _overlay.Active;
-
     /// <param name="top">Where the page begins below the upper edge.</param>
     public static UGUIRegionChallengePage Create(SceneObject body, float top, float width)
     {
@@ -72,7 +69,7 @@ public sealed class UGUIRegionChallengePage : Component
         ZPMenu.Explain(FTUEScreen.GlobalChallenges);
     }
 
-    public void UpdatePage()
+    void UpdatePage()
     {
         _due = double.MaxValue;
         StopSteps(nameof(Finish));
