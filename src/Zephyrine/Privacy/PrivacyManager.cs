@@ -91,7 +91,9 @@ public sealed class PrivacyManager : Component
                 if (_isReconsenting)
                     WorldInfo.UISystemController?.ShowDialog(new()
                     {
-                        TitleText = "Request Failed", Messages = ["Unable to perform request at this time please try again later"], CenterButtonText = "Okay",
+                        TitleText = "Request Failed",
+                        Messages = ["Unable to perform request at this time please try again later"],
+                        CenterButtonText = "Okay",
                         AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
                     });
                 yield break;
@@ -187,10 +189,17 @@ public sealed class PrivacyManager : Component
 
         void Show() => WorldInfo.UISystemController?.ShowDialog(new()
         {
-            TitleText = title, Messages = messages, IsCancelable = group == KorvexConsentGroup.Unknown, AndroidBackButtonDialogChoice = no == "" ? DialogChoice.RightButton : DialogChoice.LeftButton,
-            LeftButtonText = no, LeftCallbackFunc = () => _answer = KorvexConsentState.NoConsent,
-            CenterButtonText = group != KorvexConsentGroup.Unknown && HasPrivacyPolicy ? Texts["consent.moreinfo"] : "", CenterCallbackFunc = () => ShowPrivacyPolicy(group, Show), CenterButtonImage = Kit.Sprite("Button_Blue"),
-            RightButtonText = yes, RightCallbackFunc = () => _answer = KorvexConsentState.GivesConsent,
+            TitleText = title,
+            Messages = messages,
+            IsCancelable = group == KorvexConsentGroup.Unknown,
+            AndroidBackButtonDialogChoice = no == "" ? DialogChoice.RightButton : DialogChoice.LeftButton,
+            LeftButtonText = no,
+            LeftCallbackFunc = () => _answer = KorvexConsentState.NoConsent,
+            CenterButtonText = group != KorvexConsentGroup.Unknown && HasPrivacyPolicy ? Texts["consent.moreinfo"] : "",
+            CenterCallbackFunc = () => ShowPrivacyPolicy(group, Show),
+            CenterButtonImage = Kit.Sprite("Button_Blue"),
+            RightButtonText = yes,
+            RightCallbackFunc = () => _answer = KorvexConsentState.GivesConsent,
         });
     }
 
@@ -207,7 +216,10 @@ public sealed class PrivacyManager : Component
         else
             WorldInfo.UISystemController?.ShowDialog(new()
             {
-                TitleText = Texts["consent.nointernet.title"], Messages = [Texts["consent.nointernet"]], CenterButtonText = Texts["consent.informed"], CenterCallbackFunc = then,
+                TitleText = Texts["consent.nointernet.title"],
+                Messages = [Texts["consent.nointernet"]],
+                CenterButtonText = Texts["consent.informed"],
+                CenterCallbackFunc = then,
                 AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
             });
     }

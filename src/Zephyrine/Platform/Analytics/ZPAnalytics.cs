@@ -66,7 +66,11 @@ public sealed class ZPAnalytics : Component
 
     void LogMoney(MoneyFlow flow) => LogEvent(ZPEventNames.Money, new()
     {
-        ["Type"] = flow.Type.ToString(), ["Amount"] = flow.Amount, ["Balance"] = flow.Balance, ["IsLess"] = flow.IsLess, ["Reason"] = flow.Reason.ToString(),
+        ["Type"] = flow.Type.ToString(),
+        ["Amount"] = flow.Amount,
+        ["Balance"] = flow.Balance,
+        ["IsLess"] = flow.IsLess,
+        ["Reason"] = flow.Reason.ToString(),
     });
 
     void SetUserProperty(string name, string value)
