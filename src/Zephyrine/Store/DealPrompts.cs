@@ -3,16 +3,17 @@ namespace Zephyrine;
 /// <summary>Tells the player of new deals, each as often as it asks for.</summary>
 public static class DealPrompts
 {
-    /// <summary>Between two runs, one at a time: the next run brings the next.</summary>
-    public static void ProcessDealAvailablePrompt()
+    /// <summary>Between two runs, one at a time: the next run brings the next. False when there was none.</summary>
+    public static bool ProcessDealAvailablePrompt()
     {
         foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems())
             if (item.GetActiveDeal() is { ShouldShowPrompt: true } deal && deal.HasShownPromptCount < deal.CanShowPromptCount && Time.LocalNow > deal.PromptShowAgainTime
                 && item.GetRewards(GameProfile.GetActiveUserData()).Count > 0)
             {
                 Tell(deal);
-                return;
+                return true;
             }
+        return false;
     }
 
     static void Tell(DealData deal)

@@ -55,4 +55,70 @@ public sealed class AdRuleTests : IDisposable
         for (int i = 0; i < 2; i++) Assert.True(SocialWatchAdsManager.CanShow());
         Assert.Equal((15, 1), (_player.SpecialCurrencyCount, SocialWatchAdsManager.Open));
     }
+
+    static bool CanRun => ZPWorldInfo.RegionMgr.IsAvailableToPlay(1);
+    static bool CanWatch => RewardedAdManager.CanWatchForMap(1);
+
+    void OpenRegion(RewardedAdConfigData.GameplayType type)
+    {
+        Assert.True(new PromoFile().ProcessPromo($$"""
+            1;RegInfo;{"BI":{"ID":1,"BN":"Frost"}}
+            1;RegDisplayInfo;{"ID":1,"DN":"Frost","PCT":"Coin","PRC":9000}
+            1;AdService;{"AS":"Sigmob"}
+            1;RA;{"GRK":"{{type}}","RAK":2,"MRMMOIK":2,"MRPK":1,"MRMOIMTK":10}
+            """));
+        FeatureManager.FeatureStatesFullyLoaded = true;
+        FeatureManager.SetFeatureEnabledState("RewardedAd", true);
+    }
+
+    /// <summary>Two runs for a video, two videos a day, and no more questions once the region is bought.</summary>
+    [Fact]
+    public void A_video_opens_a_region_for_some_runs()
+    {
+        OpenRegion(RewardedAdConfigData.GameplayType.Runs);
+        for (int day = 0; day < 2; day++, _now = _now.AddHours(25))
+            for (int video = 0; video < 2; video++)
+            {
+                Assert.Equal((false, true), (CanRun, CanWatch));
+                RewardedAdManager.Begin();
+                for (int run = 0; run < 2; run++)
+                {
+                    Assert.Equal((true, false), (CanRun, CanWatch));
+                    RewardedAdManager.CountRun(0);
+                    RewardedAdManager.CountRun(1);
+                }
+                if (video == 1) Assert.Equal((false, false), (CanRun, CanWatch));
+            }
+        ZPWorldInfo.RegionMgr.MarkRegionAsPurchased(1);
+        Assert.Equal((true, false), (CanRun, CanWatch));
+    }
+
+    [Fact]
+    public void A_video_opens_a_region_for_some_minutes()
+    {
+        OpenRegion(RewardedAdConfigData.GameplayType.Time);
+        RewardedAdManager.Begin();
+        Assert.True(CanRun);
+        _now = _now.AddMinutes(3);
+        Assert.Equal((false, false), (CanRun, CanWatch));
+        _now = _now.AddMinutes(8);
+        Assert.Equal((false, true), (CanRun, CanWatch));
+    }
+
+    [Fact]
+    public void A_boost_multiplies_coins_and_never_takes_any()
+    {
+        var config = ConfigData.Latest<RewardedAdConfigData>();
+        FeatureManager.FeatureStatesFullyLoaded = true;
+        FeatureManager.SetFeatureEnabledState("RewardedAd", true);
+        (config.AdRewardType, config.GameplayRewardType, config.RewardedMultiplier) = (RewardedAdConfigData.RewardType.Boost, RewardedAdConfigData.GameplayType.Runs, 3);
+        Assert.Equal(2, RewardedAdManager.Boost(2));
+        RewardedAdManager.Begin();
+        Assert.Equal((3, 4), (RewardedAdManager.Boost(1), RewardedAdManager.Boost(2)));
+        config.RewardedMultiplier = 0;
+        Assert.Equal(2, RewardedAdManager.Boost(2));
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        config.RewardedMultiplier = 3;
+        Assert.Equal(1, RewardedAdManager.Boost(1));
+    }
 }

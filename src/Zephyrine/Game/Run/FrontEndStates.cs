@@ -66,8 +66,10 @@ public sealed class PostGameState(ZPGameRunner game) : GameState(game)
     public override void Enter()
     {
         DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
+        AdManager_ConfigData.TrackRun();
         if (Game.DoRewards)
         {
+            RewardedAdManager.CountRun(Stage.GameRegionID);
             var stats = Tally.Stats;
             GameProfile.SharedInstance.UpdateStatsForSession(stats.Score, stats.CoinCountTotal, stats.GemCountTotal, 0, (int)stats.DistanceTraveled, stats.ResurrectsThisRun > 0, Stage.GameRegionID);
             PostGameInfo.Settle(GameProfile.GetActiveUserData(), Stage.GameRegionID);

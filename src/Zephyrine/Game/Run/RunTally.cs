@@ -44,7 +44,7 @@ public sealed class RunTally(ZPGameRunner game)
     public void AddCoinsToScore(int count, bool ignoreMultiplier)
     {
         if (count < 1) return;
-        Stats.CoinCountTotal += ignoreMultiplier ? count : count * Stats.CoinMultiplierBoost;
+        Stats.CoinCountTotal += ignoreMultiplier ? count : count * RewardedAdManager.Boost(Stats.CoinMultiplierBoost);
         if (Stats.DistanceForFirstCoin < 0) Stats.DistanceForFirstCoin = (int)Stats.DistanceTraveled;
         HUD?.SetCoinCount(Stats.CoinCountTotal);
     }

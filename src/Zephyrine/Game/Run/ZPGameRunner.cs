@@ -256,6 +256,7 @@ public sealed class ZPGameRunner : GameController
         if (!InProgress || ActiveGameState != RunningState || IsPaused || IsIntroActive || Stage.TheRunner is null or { IsDead: true } or { IsFalling: true }) return;
         PauseGame();
         WorldInfo.UISystemController?.OpenPauseMenu(inSystemPause);
+        if (!inSystemPause && !Tutorials.IsActive) Interstitials.ShowAfterPause();
     }
 
     public void PauseGame()

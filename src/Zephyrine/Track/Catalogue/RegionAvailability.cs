@@ -26,9 +26,9 @@ public static class RegionAvailability
     public static bool IsLimitedTimeAvailableTimer(this RegionManager regions, DateTime time, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.LimitedTimerDate && time < region.LimitedEndDate;
 
-    /// <summary>Owned, free for now, or open for a first look.</summary>
+    /// <summary>Owned, free for now, opened by a video, or open for a first look.</summary>
     public static bool IsAvailableToPlay(this RegionManager regions, int id) =>
-        regions.IsRegionPurchased(id) || regions.IsLimitedTimeFree(id) || regions.GetRegionDisplayInfoByID(id) is { HasFreePreview: true, OnlyShowPurchase: false };
+        regions.IsRegionPurchased(id) || regions.IsLimitedTimeFree(id) || RewardedAdManager.IsOpen(id) || regions.GetRegionDisplayInfoByID(id) is { HasFreePreview: true, OnlyShowPurchase: false };
 
     /// <summary>May be played or bought.</summary>
     public static bool IsAvailable(this RegionManager regions, int id) => id >= 0 && regions.IsAvailable(Time.LocalNow, id);

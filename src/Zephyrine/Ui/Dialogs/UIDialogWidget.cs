@@ -94,9 +94,19 @@ public class UIDialogWidget : Dialog
             var (text, icon, plate, _) = Request[choice];
             bool declines = choice == DialogChoice.LeftButton && shown.Length > 1;
             var button = Kit.Button(row, declines ? "Button_Wood" : "Button_Green", Frame.At(Frame.Middle, 0, 0, width, ButtonHeight), text, icon?.Name, 40, () => ProcessButtonClick(choice), choice.ToString());
-            if (icon is not null) button.Object.Find("Icon")!.Get<Picture>()!.Sprite = icon;
+            if (icon is not null) ShowIcon(button.Object, icon, width);
             if (plate is not null) ((Picture)button.Face!).Sprite = plate;
         }
+    }
+
+    /// <summary>In a narrow button it leaves more room to the text.</summary>
+    static void ShowIcon(SceneObject button, Sprite icon, float width)
+    {
+        var picture = button.Find("Icon")!;
+        picture.Get<Picture>()!.Sprite = icon;
+        if (width > 2 * ButtonHeight) return;
+        picture.Area!.Frame = Frame.At(Frame.Left, 8, 2, ButtonHeight / 2, ButtonHeight / 2);
+        button.Find("Label")!.Area!.Frame = Frame.Fill(ButtonHeight / 2 + 8, 6, 10, 4);
     }
 
     public virtual void ProcessButtonClick(DialogChoice choice)

@@ -45,5 +45,8 @@ public abstract class ZPMenu : Menu
     }
 
     /// <summary>Starts a run from the menu's own button.</summary>
-    public static void StartGame() => ZPWorldInfo.RunnerGame?.StartGame();
+    public static void StartGame()
+    {
+        if (!RewardedAdManager.AskForAnotherVideo()) ZPWorldInfo.RunnerGame?.StartGame();
+    }
 }

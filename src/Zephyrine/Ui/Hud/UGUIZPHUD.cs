@@ -19,6 +19,7 @@ public sealed class UGUIZPHUD : Component
     public Button PauseButton { get; private set; } = null!;
     public TutorialSkipButton TutorialSkip { get; private set; } = null!;
     public UGUIRegionChallengeHUD RegionChallenge { get; private set; } = null!;
+    HudNotes _notes = null!;
 
     public static UGUIZPHUD Create()
     {
@@ -53,6 +54,7 @@ public sealed class UGUIZPHUD : Component
         UGUIPetHatPerkHUD.Create(sheet);
         TutorialSkip = TutorialSkipButton.Create(sheet);
         RegionChallenge = UGUIRegionChallengeHUD.Create(sheet, Banners);
+        _notes = HudNotes.Create(sheet);
         Clear();
 
         Picture Plate(string name, Frame frame) => Kit.Node(sheet, name, frame).Add(new Picture { CatchesTouches = false });
@@ -101,6 +103,7 @@ public sealed class UGUIZPHUD : Component
     public void ShowPauseButton(bool show)
     {
         PauseButton.Object.Active = show;
+        _notes.Show(show);
         if (HudCanvasContainer.Live()?.PauseButtonMeshObject is { } sign) sign.Active = show;
     }
 

@@ -4,7 +4,8 @@ namespace Zephyrine;
 [Menu("FE_RegionSelect")]
 public sealed class UGUIRegionSelectionScreen : ZPMenu
 {
-    const float MapTop = -ZPMenu.BarHeight + 32, CardHeight = 346, PictureWidth = 286, Side = 22;
+    const float MapTop = -ZPMenu.BarHeight + 32, CardHeight = 346, PictureWidth = 286, Side = 22, DeedWidth = 636;
+    static readonly Frame _wholeDeed = Frame.At(Frame.Bottom, 0, 20, DeedWidth, 94), _halfDeed = Frame.At(Frame.Bottom, -DeedWidth / 4 - 4, 20, DeedWidth / 2 - 8, 94);
 
     readonly Dictionary<int, UGUIRegionSelectionCell> _places = [];
     SceneObject _map = null!;
@@ -12,7 +13,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     RemotePicture _picture = null!;
     Label _name = null!, _text = null!;
     UGUIDigitalCountdownTimer _timer = null!;
-    DeedButton _deed = null!;
+    DeedButton _deed = null!, _watch = null!;
     int _shown, _pictured = RegionManager.InvalidID;
     bool _isTravelling;
 
@@ -35,7 +36,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _text = Kit.Text(card, "", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -98), new(-left - Side, 80)), 29, Kit.Quiet, Frame.TopLeft, "Text");
         _text.Wraps = true;
         _timer = Kit.Text(card, "", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -180), new(-left - Side, 36)), 27, Kit.Quiet, Frame.Left, "Timer").Object.Add<UGUIDigitalCountdownTimer>();
-        _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 20, 636, 94), 50);
+        _deed = DeedButton.Create(card, _wholeDeed, 50);
+        _watch = DeedButton.Create(card, Frame.At(Frame.Bottom, DeedWidth / 4 + 4, 20, DeedWidth / 2 - 8, 94), 44, "Watch");
     }
 
     public override void OnActive()
@@ -89,6 +91,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         if (Regions.IsInLimitedTimeFreeTimer(id)) Count("限时免费 ", region.FreeEndDate);
         else if (Regions.IsLimitedTimeAvailableTimer(id)) Count("限时开放 ", region.LimitedEndDate);
         ShowDeed(region);
+        ShowFreeRuns(id);
 
         void Count(string text, DateTime end)
         {
@@ -101,11 +104,35 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     {
         int id = region.RegionID;
         if (_isTravelling) _deed.Offer("Button_Dark", "正在前往…", null);
-        else if (id == Stage?.GameRegionID) _deed.Offer("Button_Green", "开始奔跑", StartGame);
-        else if (Regions.IsAvailableToPlay(id)) _deed.Offer("Button_Blue", "前往", () => Travel(id));
+        else if (Regions.IsAvailableToPlay(id))
+        {
+            if (id == Stage?.GameRegionID) _deed.Offer("Button_Green", "开始奔跑", StartGame);
+            else _deed.Offer("Button_Blue", "前往", () => Travel(id));
+        }
         else if (Regions.IsRegionComingSoon(id)) _deed.Offer("Button_Dark", "敬请期待", null);
         else _deed.OfferPrice(region.PurchaseCostType, Regions.GetRegionPrice(id), () => Buy(id));
     }
+
+    /// <summary>A video opens one region for a while.</summary>
+    void ShowFreeRuns(int id)
+    {
+        bool canWatch = !_isTravelling && RewardedAdManager.CanWatchForMap(id);
+        _watch.Object.Active = canWatch;
+        _deed.Object.Area!.Frame = canWatch ? _halfDeed : _wholeDeed;
+        if (canWatch) _watch.Offer("Button_Blue", GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? "免费跑" : "观看广告", () => Watch(id), "Video");
+        if (!RewardedAdManager.IsRewardedRegion(id)) return;
+        _timer.Object.Active = true;
+        _timer.Object.Get<Label>()!.Text = RewardedAdManager.CanPlayerContinueRewardedGameplay ? RewardedAdManager.TimeLeft : canWatch ? RewardedAdManager.Offer : RewardedAdManager.TimeToNextVideo;
+    }
+
+    void Watch(int id) => PlayerServices.Current.Videos.Watch(RewardedAdManager.MapLocation, result =>
+    {
+        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
+        if (result != VideoResult.Succeeded) return;
+        RewardedAdManager.Begin();
+        if (id == Stage?.GameRegionID) StartGame();
+        else Travel(id);
+    });
 
     void Buy(int id)
     {

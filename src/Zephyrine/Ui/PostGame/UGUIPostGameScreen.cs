@@ -127,7 +127,21 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _hasReachedEnd = true;
         Reimbursements.CheckForReimbursements();
         // One thing at a time: a deal can wait for the next run.
-        if (!GoalNews.Tell(Info)) DealPrompts.ProcessDealAvailablePrompt();
+        bool isTold = GoalNews.Tell(Info) || PostGamePrompts.Offer(Info) || DealPrompts.ProcessDealAvailablePrompt();
+        if (!isTold || ConfigData.Latest<AdsConfigData>().ShowAdsOnPostGamePopups) Interstitials.ShowAfterRun();
+        OfferMap();
+    }
+
+    /// <summary>Points to the region that a video opens.</summary>
+    void OfferMap()
+    {
+        int region = RewardedAdManager.OfferedAfterRun;
+        if (region < 0 || region == Info.RegionID) return;
+        Kit.Button(Page, "Button_Blue", Frame.At(Frame.Bottom, 0, 190, 480, 78), $"免费跑 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}", "Video", 36, static () =>
+        {
+            Reports.Send("ButtonClicked", ("Source", "PostGame_RewardedMap"));
+            WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
+        }, "FreeMap");
     }
 
     void LeadOn()
@@ -142,7 +156,12 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         Reports.Send("ButtonClicked", ("Source", "PostGameStats_RunAgain"));
         // Who is always in a hurry hears of new features, too.
-        if (!GoalNews.Tell(Info, StartGame)) StartGame();
+        if (!GoalNews.Tell(Info, Start)) Start();
+
+        static void Start()
+        {
+            if (!RewardedMapDialog.Offer()) StartGame();
+        }
     }
 
     public override void OnBackButtonPressed()

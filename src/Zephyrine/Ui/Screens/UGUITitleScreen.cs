@@ -9,14 +9,14 @@ public sealed class UGUITitleScreen : ZPMenu
     const int SidesThatFit = 5;
 
     static readonly (string Menu, string Icon, string Text)[] _sides =
-        [("UGUICoinSet", "Icon_Coin", "金币"), ("FE_Leaderboard", "Trophy", "排行榜"), ("UGUIWatchAdsScreen", "Video", "免费奖励"), ("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼"), ("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴")];
+        [("UGUICoinSet", "Icon_Coin", "金币"), ("FE_Leaderboard", "Trophy", "排行榜"), ("UGUIWatchAdsScreen", "Video", "免费奖励"), ("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼"), ("FE_RewardedAd", "powerup_coin_bonus", "Boost"), ("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴")];
 
     PlayerPlate _player = null!;
     Label _best = null!;
     DailyPlate _daily = null!;
     TotemPlate _totem = null!;
     SceneObject _sideColumn = null!;
-    Label _watchAds = null!, _weekly = null!;
+    Label _watchAds = null!, _weekly = null!, _boost = null!;
     WinBackPlate _winBack = null!;
     UGUIRegionChallengeButton _challenge = null!;
     bool _hasSettled;
@@ -42,6 +42,7 @@ public sealed class UGUITitleScreen : ZPMenu
         MenuButton.Create(_sideColumn, place, "Classic", "Relic", "经典模式", ClassicScene.Enter);
         _watchAds = BadgeOf("UGUIWatchAdsScreen");
         _weekly = BadgeOf("UGUIWeeklyRewardsAdScreen");
+        _boost = BadgeOf("FE_RewardedAd");
         _winBack = WinBackPlate.Create(page, Frame.At(Frame.Bottom, 2, 320, 200, 56));
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
         UIMenuDirectoryWidget.Create(page, Frame.At(Frame.Bottom, 0, 34, 680, 120));
@@ -54,6 +55,7 @@ public sealed class UGUITitleScreen : ZPMenu
     {
         Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
         Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0);
+        Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1);
         int count = _sideColumn.Children.Count(static button => button.Active);
         _sideColumn.LocalScale = new(MathF.Min(1, (float)SidesThatFit / count));
 

@@ -13,7 +13,7 @@ public sealed class DealPage : StorePage
     public override void Refresh()
     {
         HideCards();
-        List<StoreItemInfo> items = [.. Store.GetDealStoreItems(), .. Store.GetBundleStoreItems(), .. Store.GetPotionStoreItems()];
+        List<StoreItemInfo> items = [.. StoreAdManager.GetStoreVideoAdItem("Deal_Store") is { } video ? [video] : (StoreItemInfo[])[], .. Store.GetDealStoreItems(), .. Store.GetBundleStoreItems(), .. Store.GetPotionStoreItems()];
         var walls = OfferWallManager.Instance.GetActiveOffers();
         _empty.Object.Active = items.Count + walls.Count == 0;
         foreach (var item in items) Show(item, item.GetActiveDeal());

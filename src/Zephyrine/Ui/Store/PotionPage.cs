@@ -3,7 +3,12 @@ namespace Zephyrine;
 /// <summary>The potions: the player buys them one by one, and takes two kinds along into his runs.</summary>
 public sealed class PotionPage : StorePage
 {
+    /// <summary>Names this place to the advertisements.</summary>
+    const string Location = "WatchAdForPotions";
+
     PotionBelt _belt = null!;
+
+    protected override float SecondsBetween => 1;
 
     protected override void Furnish() => _belt = PotionBelt.Create(Shelf);
 
@@ -11,6 +16,7 @@ public sealed class PotionPage : StorePage
     {
         _belt.Refresh();
         if (!PotionsManager.IsPotionsEnabled) return;
+        OfferVideo();
         foreach (var potion in PotionsManager.Config.potionsList)
         {
             if (!potion._UnlockEnabled || potion._PurchaseCostType is not (CostType.Coin or CostType.Special)) continue;
@@ -22,6 +28,29 @@ public sealed class PotionPage : StorePage
             card.Pressed = count > 0 ? () => Pack(kind) : null;
         }
     }
+
+    /// <summary>A surprise for a video, now and then.</summary>
+    void OfferVideo()
+    {
+        var gifts = ConfigData.Latest<PotionsWatchAdsRewardConfigData>();
+        var card = Card("Surprise");
+        card.Object.Active = gifts.IsEnabled && PlayerServices.Current.Videos.IsAvailable(Location);
+        if (!card.Object.Active) return;
+        card.Tell("store_potions", "神秘药水", "看一段广告，得一份药水");
+        var wait = Player.PotionsWatchAdLastWatchTime.AddMinutes(gifts.CooldownTimeInMins) - Time.LocalNow;
+        if (wait.Ticks > 0) card.Deed.Offer("Button_Dark", KorvexDateTimeHelper.GetCountDownString(wait), null, "Clock");
+        else card.Deed.Offer("Button_Blue", "观看广告", Watch);
+    }
+
+    void Watch() => PlayerServices.Current.Videos.Watch(Location, result =>
+    {
+        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
+        if (result != VideoResult.Succeeded) return;
+        Player.PotionsWatchAdLastWatchTime = Time.LocalNow;
+        if (OwnedPotions.CalculateProbabilityDropForAdReward() is not { Type: not EPotiontype.None } prize) return;
+        UGUIRewardDialogWidget.Award("神秘药水", [new() { Type = RewardType.Potion, Value = prize.Amount, SubValue = (int)prize.Type }], Location);
+        Refresh();
+    });
 
     void Buy(PotionSetConfigData potion)
     {

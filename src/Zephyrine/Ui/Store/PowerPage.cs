@@ -20,6 +20,9 @@ public sealed class PowerPage : StorePage
         }
     }
 
+    /// <summary>Names this place to the advertisements.</summary>
+    const string Location = "PowerupCharge";
+
     void OfferBuff(WareCard card, BasePower power, int uses)
     {
         if (uses >= power.ProtoBuff.usesLeft) card.Deed.Offer("Button_Dark", "已加满", null, "Check");
@@ -43,9 +46,26 @@ public sealed class PowerPage : StorePage
         Celebrate();
     }
 
+    /// <summary>For gems, or for a video where the configuration allows it.</summary>
     void Strengthen(BasePower power)
     {
         int cost = OwnedPowers.GetBuffCost(power.ProtoBuff);
+        if (!ConfigData.Latest<PowerupChargeRewardedAdConfigData>().IsEnabled || !PlayerServices.Current.Videos.IsAvailable(Location)) Pay(power, cost);
+        else WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = power.Title, Messages = [power.BuffDescription], LeftButtonText = "以后", CenterButtonText = cost.ToString(), CenterButtonSprite = Kit.Sprite("Icon_Gem"), CenterCallbackFunc = () => Pay(power, cost),
+            RightButtonText = "免费", RightButtonSprite = Kit.Sprite("Video"), RightButtonImage = Kit.Sprite("Button_Blue"), RightCallbackFunc = () => Watch(power), AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+        });
+    }
+
+    void Watch(BasePower power) => PlayerServices.Current.Videos.Watch(Location, result =>
+    {
+        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
+        if (result == VideoResult.Succeeded && Player.CreateBuff(BuffType.Powerup, power.PowerID, power.ProtoBuff)) Celebrate();
+    });
+
+    void Pay(BasePower power, int cost)
+    {
         if (Player.SpecialCurrencyCount < cost)
         {
             UICurrencyWidget.OfferMore(CostType.Special);

@@ -59,6 +59,7 @@ public abstract class StorePage : Component
         var (deal, price) = (item.GetActiveDeal(), item.Price);
         if (deal?.ShouldDisableFromLimiter() == true) deed.Offer("Button_Dark", deal.GetLimiterText(), null, "Clock");
         else if (item.CostType == CostType.Free) deed.Offer("Button_Green", price.Length > 0 ? price : "免费", () => item.UGUICallbackFunction?.Invoke(item));
+        else if (item.CostType == CostType.Ad) deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item));
         else if (item.CostType is CostType.Coin or CostType.Special && int.TryParse(price, out int amount)) deed.OfferPrice(item.CostType, amount, Buy);
         else if (ZPKeldaStoreManager.Instance.TakesMoney) deed.Offer("Button_Orange", price, Buy);
         else deed.Offer("Button_Dark", "暂未开放", Buy);

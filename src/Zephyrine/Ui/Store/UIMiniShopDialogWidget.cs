@@ -5,10 +5,12 @@ public sealed class UIMiniShopDialogWidget : Dialog
 {
     const string CoinsTitle = "Add more Coins", GemTitle = "Add more Gems";
     const int Slots = 3;
-    const float Width = 700, Height = 590, Gap = 10;
+    const float Width = 700, Height = 590, Gap = 10, ButtonWidth = 318;
 
     readonly GoodsTile[] _tiles = new GoodsTile[Slots];
     Label _title = null!, _hint = null!;
+    DeedButton _watch = null!;
+    Area _store = null!;
     CostType _currency;
 
     protected override void Build(SceneObject page)
@@ -22,7 +24,8 @@ public sealed class UIMiniShopDialogWidget : Dialog
             _tiles[i] = GoodsTile.Create(card, "Slot" + i);
             _tiles[i].Object.Area!.Frame = Frame.At(Frame.Top, (i - (Slots - 1) / 2f) * (GoodsTile.Width + Gap), -148, GoodsTile.Width, GoodsTile.Height);
         }
-        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 30, 360, 94), "去商店", "Shop", 40, GoToStore, "Store");
+        _store = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 30, ButtonWidth, 94), "去商店", "Shop", 40, GoToStore, "Store").Object.Area!;
+        _watch = DeedButton.Create(card, Frame.At(Frame.Bottom, -ButtonWidth / 2 - Gap, 30, ButtonWidth, 94), 40, "Watch");
     }
 
     /// <summary>False when there is nothing that could be bought now.</summary>
@@ -49,6 +52,14 @@ public sealed class UIMiniShopDialogWidget : Dialog
 
     void Refresh()
     {
+        var video = _currency == StoreAdManager.Currency ? StoreAdManager.GetStoreVideoAdItem("Deal_Title") : null;
+        _watch.Object.Active = video is not null;
+        _store.Position = new(video is null ? 0 : ButtonWidth / 2 + Gap, 30);
+        if (video is not null) _watch.Offer("Button_Blue", $"+{video.GetQuantities()[_currency]}", () =>
+        {
+            Hide();
+            video.UGUICallbackFunction!(video);
+        }, "Video");
         var items = GetItems(_currency);
         for (int i = 0; i < Slots; i++)
         {

@@ -1,0 +1,50 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Cards that come by themselves between a run and the next, or before a pause, as often as the configuration allows, and the offer to
+/// be rid of them. Where the service shows only what players ask for, nothing of this comes.
+/// </summary>
+public static class Interstitials
+{
+    static readonly PerGame<int[]> _pauses = new(static () => [0]);
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public static void ShowAfterRun()
+    {
+        if (AdManager.IsAdAvailable(AdType.Card) && AdManager_ConfigData.CanShowInterstitialAd()) Show("PostGameMenuSpacedOut", OfferRemoval);
+    }
+
+    /// <summary>The player, not the system, has paused the run.</summary>
+    public static void ShowAfterPause()
+    {
+        if (AdManager.IsAdAvailable(AdType.Card) && AdManager_ConfigData.CanShowPauseAd(++_pauses.Value[0])) Show("PauseMenu", null);
+    }
+
+    static void Show(string place, Action? closed)
+    {
+        Reports.Send("InterstitialAdOpened", ("Location", place));
+        AdManager.DisplayAd(AdType.Card, result =>
+        {
+            Reports.Send(result == VideoResult.Failed ? "InterstitialAdFailed" : "InterstitialAdDismiss", ("Location", place));
+            closed?.Invoke();
+        });
+    }
+
+    /// <summary>Whoever has seen enough of them hears that they can be bought off, if the store sells that.</summary>
+    static void OfferRemoval()
+    {
+        var config = ConfigData.Latest<PostGameNoAdsPopupConfigData>();
+        Player.adsSinceLastNoAdPopup++;
+        ZPPersistentData.Instance.SetDelayedSerialize();
+        int wait = Player.noOfTimesAdPopupShown < 1 ? config.initialAdAmountForPopup : config.cooldownAdAmountForPopup;
+        if (Player.noOfTimesAdPopupShown >= config.popupsPerUpdate || Player.adsSinceLastNoAdPopup <= wait
+            || ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(StorePurchases.AdRemovalProduct) is not { ProductData.IsEnabled: true } removal) return;
+        (Player.adsSinceLastNoAdPopup, Player.noOfTimesAdPopupShown) = (0, Player.noOfTimesAdPopupShown + 1);
+        WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = removal.ProductData.Title, Messages = [removal.ProductData.Description], LeftButtonText = "不 谢谢", RightButtonText = removal.Price, RightButtonSprite = Kit.Sprite("no_ads_icon"),
+            RightCallbackFunc = () => ZPKeldaStoreManager.Instance.PurchaseProduct(removal, "PostGameScreen"), AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+        });
+    }
+}

@@ -1,0 +1,132 @@
+using GameplayType = Zephyrine.RewardedAdConfigData.GameplayType;
+using Kind = Zephyrine.RewardedAdConfigData.RewardType;
+
+namespace Zephyrine;
+
+/// <summary>
+/// What a video opens for some runs or minutes: a region that the player has not bought, or more coins. So many such sessions fit into
+/// a day, which begins with the first of them.
+/// </summary>
+public static class RewardedAdManager
+{
+    /// <summary>Names the map to the advertisements.</summary>
+    public const string MapLocation = "RewardedMap";
+    const string Feature = "RewardedAd";
+    const int HoursInDay = 24;
+
+    static RewardedAdConfigData Config => ConfigData.Latest<RewardedAdConfigData>();
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+    static RegionManager Regions => ZPWorldInfo.RegionMgr;
+
+    /// <summary>Without runs or minutes there is nothing to give. The kind is looked at first: coins ask for it all the time.</summary>
+    static bool IsOn(Kind kind) => Config.AdRewardType == kind && Config.GameplayRewardType != GameplayType.None && FeatureManager.IsFeatureEnabled(Feature);
+
+    public static bool IsBoostOn => IsOn(Kind.Boost);
+
+    /// <summary>The region that videos open, as long as the player has not bought it.</summary>
+    public static bool IsRewardedRegion(int id) => id > 0 && id == Config.RewardedMapID && IsOn(Kind.Map) && !Regions.IsRegionPurchased(id);
+
+    static int RunsSoFar => Config.AdRewardType == Kind.Map ? Player.NumRewardedMapRan : Player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns);
+
+    static int RunsLeft => Math.Max(0, Player.RewardedAdEndRuns - RunsSoFar);
+
+    /// <summary>Some of what the last video gave is left.</summary>
+    public static bool CanPlayerContinueRewardedGameplay => Config.GameplayRewardType switch
+    {
+        GameplayType.Time => Player.RewardedAdEndTime > Time.UtcNow,
+        GameplayType.Runs => RunsLeft > 0,
+        _ => false,
+    };
+
+    /// <summary>The player may run there for nothing now.</summary>
+    public static bool IsOpen(int region) => IsRewardedRegion(region) && CanPlayerContinueRewardedGameplay;
+
+    static bool IsDayOver => Time.UtcNow > Player.RewardedAdNextVideoAvailableTime;
+
+    /// <summary>Another video would open the region.</summary>
+    public static bool CanWatchForMap(int region) => IsRewardedRegion(region) && !CanPlayerContinueRewardedGameplay && (Player.NumRewardedMapSessionsUsed < Config.MapRewardedMaxMapOptIns || IsDayOver)
+        && (Config.GameplayRewardType != GameplayType.Time || Time.UtcNow >= Player.RewardedAdNextVideoWatchTime) && PlayerServices.Current.Videos.IsAvailable(MapLocation);
+
+    /// <summary>The region that the end of a run may point to, or -1.</summary>
+    public static int OfferedAfterRun => Config.MapRewardedPostGameButton && CanWatchForMap(Config.RewardedMapID) ? Config.RewardedMapID : RegionManager.InvalidID;
+
+    // Giving
+
+    /// <summary>A video was watched, or need not be: the session begins. One that still goes on is not made longer.</summary>
+    public static void Begin()
+    {
+        if (Player.NumRewardedMapSessionsUsed > 0 && IsDayOver) Player.NumRewardedMapSessionsUsed = 0;
+        if (!CanPlayerContinueRewardedGameplay)
+        {
+            if (Config.AdRewardType == Kind.Map) Player.NumRewardedMapRan = 0;
+            if (Config.GameplayRewardType == GameplayType.Time) Player.RewardedAdEndTime = Time.UtcNow.AddMinutes(Config.RewardedAmtValue);
+            else Player.RewardedAdEndRuns = RunsSoFar + Config.RewardedAmtValue;
+        }
+        if (Config.AdRewardType == Kind.Map) CountSession();
+        ZPPersistentData.Instance.SetPendingSerialize();
+    }
+
+    static void CountSession()
+    {
+        if (Player.NumRewardedMapSessionsUsed == 0) Player.RewardedAdNextVideoAvailableTime = Time.UtcNow.AddHours(HoursInDay);
+        // It counts from its beginning, so that nobody gains by leaving before its end.
+        Player.NumRewardedMapSessionsUsed++;
+        Player.RewardedAdNextVideoWatchTime = Time.UtcNow.AddMinutes(Config.MapRewardedMapOptInMinTime);
+        if (++Player.RewardedMapTotalOptInCount is 1 or 5 or 10 or 25 or 50) Reports.Send("RAMapOptInTotal", ("Count", Player.RewardedMapTotalOptInCount));
+    }
+
+    /// <summary>A run has ended.</summary>
+    public static void CountRun(int region)
+    {
+        if (Config.GameplayRewardType == GameplayType.Runs && IsRewardedRegion(region)) Player.NumRewardedMapRan++;
+    }
+
+    /// <summary>What coins are worth, given what they are worth without a boost.</summary>
+    public static int Boost(int multiplier) => IsBoosted ? Math.Max(1, multiplier) + Multiplier - 1 : multiplier;
+
+    public static int Multiplier => Math.Max(1, Config.RewardedMultiplier);
+    public static bool IsBoosted => IsBoostOn && CanPlayerContinueRewardedGameplay;
+
+    // Texts
+
+    /// <summary>What one video gives.</summary>
+    public static string DescribeOffer(string prefix) => $"{prefix} {Config.RewardedAmtValue} " + (Config.GameplayRewardType, Config.RewardedAmtValue > 1) switch
+    {
+        (GameplayType.Time, true) => "minutes!",
+        (GameplayType.Time, false) => "minute!",
+        (_, true) => "runs!",
+        _ => "run!",
+    };
+
+    public static string Offer => (Player.IsAdRemovalPurchased() ? Config.MapRewardedMapScreenNoAdsText : Config.MapRewardedMapScreenText) ?? "";
+
+    /// <summary>How much of the session is left.</summary>
+    public static string TimeLeft => Config.GameplayRewardType == GameplayType.Time ? "结束于: " + KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow) : $"奔跑次数: {RunsLeft}";
+
+    /// <summary>Until the region can be opened again.</summary>
+    public static string TimeToNextVideo
+    {
+        get
+        {
+            bool isDayFull = Player.NumRewardedMapSessionsUsed >= Config.MapRewardedMaxMapOptIns, waits = isDayFull || Config.GameplayRewardType == GameplayType.Time;
+            var wait = !waits ? default : (isDayFull ? Player.RewardedAdNextVideoAvailableTime : Player.RewardedAdNextVideoWatchTime) - Time.UtcNow;
+            return wait.Ticks <= 0 ? "" : KorvexDateTimeHelper.GetCountDownString(wait) + (Player.IsAdRemovalPurchased() ? " 直到新游戏上线!" : " 直到新视频广告可用!");
+        }
+    }
+
+    /// <summary>For the display of a run.</summary>
+    public static string GetHUDBannerLabel() => Config.GameplayRewardType == GameplayType.Time
+        ? KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow) + " Left" : $"{RunsLeft} {(RunsLeft > 1 ? "Runs" : "Run")} Left";
+
+    /// <summary>The session is over where the player stands. Shows him the way to another one instead of a run; false lets him run.</summary>
+    public static bool AskForAnotherVideo()
+    {
+        if (ZPWorldInfo.RunnerGame is not { Stage.GameRegionID: var here } || !IsRewardedRegion(here) || CanPlayerContinueRewardedGameplay) return false;
+        WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = "这个蛮好玩的!", Messages = [Player.IsAdRemovalPurchased() ? "在地图屏幕上开始另一次运行以继续游戏." : "在地图屏幕上观看另一个视频广告以继续运行."], CenterButtonText = "好的!",
+            CenterCallbackFunc = static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect"), AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+        });
+        return true;
+    }
+}

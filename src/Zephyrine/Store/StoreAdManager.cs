@@ -1,0 +1,40 @@
+namespace Zephyrine;
+
+/// <summary>Some coins or gems for a video, as an entry of the store.</summary>
+public static class StoreAdManager
+{
+    const string VIDEO_PRODUCT_ID = "video_watch";
+
+    static ClipsConfigData ClipsConfig => ConfigData.Latest<ClipsConfigData>();
+
+    /// <summary>What it pays, as the store counts money.</summary>
+    public static CostType Currency => ClipsConfig.VideoClipRewardType == RewardType.Coins ? CostType.Coin : CostType.Special;
+
+    /// <summary>Null while no video can be watched.</summary>
+    /// <param name="location">The store, or the shop over another page.</param>
+    public static StoreItemInfo? GetStoreVideoAdItem(string location)
+    {
+        if (!PlayerServices.Current.Videos.IsAvailable(location)) return null;
+        bool isCoins = Currency == CostType.Coin;
+        int amount = ClipsConfig.VideoClipRewardAmount;
+        return new(new()
+        {
+            ProductId = VIDEO_PRODUCT_ID, ProductType = DealProductType.Free, DealCostType = CostType.Ad, IsEnabled = true, IconName = isCoins ? "powerup_coin_bonus" : "store_gems_small",
+            Title = "观看视频广告片段", Description = $"赚取 {amount} {(isCoins ? "金币" : "钻石")}", Price = "观看广告", Quantities = new() { [Currency] = amount },
+        })
+        { UGUICallbackFunction = _ => PlayerServices.Current.Videos.Watch(location, Finished) };
+    }
+
+    static void Finished(VideoResult result)
+    {
+        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
+        if (result != VideoResult.Succeeded) return;
+        var (type, amount) = (ClipsConfig.VideoClipRewardType, ClipsConfig.VideoClipRewardAmount);
+        GameProfile.GetActiveUserData().AwardCurrency(type, amount, "StoreVideoWatch");
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+        WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = "恭喜!", Messages = [$"您将获得\n{amount} {RewardLook.Of(type).Word}!"], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+        }, rightNow: false);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Zephyrine;
+
+/// <summary>What a run shows beside its numbers: how much of a free session is left, and a sponsor's strip where the configuration wants one.</summary>
+public sealed class HudNotes : Component
+{
+    const float SecondsBetween = 0.2f, BannerWidth = 520, BannerHeight = 76, BelowNumbers = -230;
+
+    Label _session = null!, _name = null!, _words = null!;
+    SceneObject _banner = null!;
+    double _next;
+
+    public static HudNotes Create(SceneObject sheet)
+    {
+        var node = Kit.Node(sheet, "Notes", Frame.Fill());
+        var session = Kit.Picture(node, "Plate_Pill", Frame.At(Frame.TopLeft, 14, -118, 210, 46), "Session");
+        var banner = Kit.Picture(node, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, BannerWidth, BannerHeight), "Banner");
+        (session.CatchesTouches, banner.CatchesTouches) = (false, false);
+        var notes = node.Add(new HudNotes
+        {
+            _session = Kit.Text(session.Object, "", Frame.Fill(14, 4, 14, 4), 26, Kit.Quiet),
+            _banner = banner.Object,
+            _name = Kit.Text(banner.Object, "", Frame.Fill(20, 8, BannerWidth - 190, 8), 34, Kit.Gold, name: "Name"),
+            _words = Kit.Text(banner.Object, "", Frame.Fill(200, 8, 20, 8), 28, Kit.Quiet, name: "Words"),
+        });
+        notes.Show(false);
+        return notes;
+    }
+
+    /// <summary>The player runs, or he stands still.</summary>
+    public void Show(bool isRunning)
+    {
+        Object.Active = isRunning;
+        if (!isRunning) return;
+        bool hasBanner = AdManager.IsAdAvailable(AdType.Banner) && AdManager_ConfigData.CanShowBannerAds();
+        _banner.Active = hasBanner;
+        if (!hasBanner) return;
+        var sponsor = Sponsor.Next();
+        (_name.Text, _words.Text) = (sponsor.Name, sponsor.Lines[^1]);
+        _banner.Area!.Frame = Place(ConfigData.Latest<BannerAdConfigData>().bannerPosition);
+        Reports.Send("BannerAdReceived", ("Location", "Play_Screen"));
+    }
+
+    /// <summary>Above, the numbers of the run go first.</summary>
+    static Frame Place(BannerPosition position) => position switch
+    {
+        BannerPosition.TopLeft => Frame.At(Frame.TopLeft, 8, BelowNumbers, BannerWidth, BannerHeight),
+        BannerPosition.TopCenter => Frame.At(Frame.Top, 0, BelowNumbers, BannerWidth, BannerHeight),
+        BannerPosition.TopRight => Frame.At(Frame.TopRight, -8, BelowNumbers, BannerWidth, BannerHeight),
+        BannerPosition.Centered => Frame.At(Frame.Middle, 0, 0, BannerWidth, BannerHeight),
+        BannerPosition.BottomLeft => Frame.At(Frame.BottomLeft, 8, 8, BannerWidth, BannerHeight),
+        BannerPosition.BottomCenter => Frame.At(Frame.Bottom, 0, 8, BannerWidth, BannerHeight),
+        _ => Frame.At(Frame.BottomRight, -8, 8, BannerWidth, BannerHeight),
+    };
+
+    protected override void Update()
+    {
+        if (Time.RealNow < _next) return;
+        _next = Time.RealNow + SecondsBetween;
+        bool isFree = ZPWorldInfo.RunnerGame is { Stage.GameRegionID: var here } && RewardedAdManager.IsOpen(here) || RewardedAdManager.IsBoosted;
+        _session.Object.Parent!.Active = isFree;
+        if (isFree) _session.Text = RewardedAdManager.GetHUDBannerLabel();
+    }
+}

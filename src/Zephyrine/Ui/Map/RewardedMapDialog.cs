@@ -1,0 +1,56 @@
+namespace Zephyrine;
+
+/// <summary>The free runs in a region are used up, and the player wants another one: he can buy the region, watch again, or choose another place.</summary>
+public static class RewardedMapDialog
+{
+    static RegionManager Regions => ZPWorldInfo.RegionMgr;
+
+    /// <summary>False when nothing keeps the player from running on.</summary>
+    public static bool Offer()
+    {
+        if (ZPWorldInfo.RunnerGame is not { Stage.GameRegionID: var here } || !RewardedAdManager.IsRewardedRegion(here) || RewardedAdManager.CanPlayerContinueRewardedGameplay) return false;
+        if (Regions.GetRegionDisplayInfoByID(here) is not { PurchaseCostType: CostType.Coin or CostType.Special } region)
+        {
+            ChooseRegion();
+            return true;
+        }
+        bool canWatch = RewardedAdManager.CanWatchForMap(here);
+        WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = "超时", Messages = [canWatch ? "观看广告或解锁地图\n继续游戏" : "解锁地图\n继续游戏"], LeftButtonText = "返回", LeftCallbackFunc = ChooseRegion,
+            CenterButtonText = $"购买 {Regions.GetRegionPrice(here)}", CenterButtonSprite = Kit.Sprite(UIUtilities.FindSpriteForCost(region.PurchaseCostType)), CenterCallbackFunc = () => Buy(region),
+            RightButtonText = canWatch ? "观看广告" : "", RightCallbackFunc = Watch, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+        });
+        return true;
+    }
+
+    static void ChooseRegion() => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
+
+    static void Buy(RegionDisplayConfigData region)
+    {
+        Reports.Send("RegionPurchaseAttemptFromMap", ("Region", region.DisplayName));
+        if (!Regions.CanAffordRegion(region.RegionID)) UICurrencyWidget.OfferMore(region.PurchaseCostType);
+        else WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = "解锁区域", Messages = [$"需要解锁 {region.DisplayName} 吗?"], LeftButtonText = "否", RightButtonText = "是", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+            RightCallbackFunc = () =>
+            {
+                if (Regions.Purchase(region.RegionID)) ZPMenu.StartGame();
+            },
+        });
+    }
+
+    static void Watch() => PlayerServices.Current.Videos.Watch(RewardedAdManager.MapLocation, static result =>
+    {
+        if (result == VideoResult.Failed) AdManager_Reward.TellFailure(ChooseRegion);
+        else if (result == VideoResult.Dismissed) WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = "视频广告已被驳回", Messages = ["再试一次!"], CenterButtonText = "好的", CenterCallbackFunc = ChooseRegion, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+        });
+        else
+        {
+            RewardedAdManager.Begin();
+            ZPMenu.StartGame();
+        }
+    });
+}

@@ -1,0 +1,43 @@
+namespace Zephyrine;
+
+/// <summary>After a run, points a player to one place that he does not know yet. The configuration may leave players in peace.</summary>
+static class PostGamePrompts
+{
+    const string Quiet = "PostGameCleanUp";
+
+    /// <param name="Seen">Keeps it from coming again.</param>
+    sealed record Prompt(Func<bool> IsDue, string Title, string Message, string No, string Yes, Action? Go, Action Seen);
+
+    static GameProfile Profile => GameProfile.SharedInstance;
+    static GameProfileData Data => Profile.ProfileData;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    /// <summary>Of those that are due the first one comes.</summary>
+    static IEnumerable<Prompt> All(PostGameInfo info) =>
+    [
+        new(static () => PlayerServices.Current.Scrolls.TakesScrolls && !Player.DCMPostgamePopupSeen && DailyCollectablesManager.Instance.IsTotemColletedForDay, "赚取更多的卷轴",
+            $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多的图腾和获得 {Player.ExtraScrollReward} 更多的卷轴.", "", "好的", null, static () => Player.DCMPostgamePopupSeen = true),
+        new(() => info.NewPlayerRank > info.PlayerRank && Profile.CanShowNewPowerupNag, "调整技能!", "您获得了一个新的技能.\n尝试着调整您的技能搭配\n去获得更高的分数吧!", "下一次再说", "前往调整",
+            static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => { }),
+        new(static () => Profile.CanShowMapTip, "提示!", "想跑到新的地方吗?前往地图菜单更改地图!", "不 谢谢", "好的!", static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect"), static () => Data.HasSeenTipForMapScreen = true),
+        new(static () => Profile.CanShowArtifactStoreNag, "升级个人技能!", "您已经收集了金币.\n尝试升级您的个人技能\n获得更高的得分!", "下次再说", "升级!",
+            static () => UGUIStoreScreen.GoTo(UGUITabType.Abilities), static () => Data.HasSeenNagForArtifactStore = true),
+        new(static () => Profile.CanShowPowerupStoreNag, "升级个人能量!", "您已经收集了钻石.\n尝试增强你的能力,\n让它们变得更强大!", "下次再说", "升级!",
+            static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => Data.HasSeenNagForPowerupStore = true),
+    ];
+
+    /// <summary>False when nothing was said.</summary>
+    public static bool Offer(PostGameInfo info)
+    {
+        if (FeatureManager.IsFeatureEnabled(Quiet) || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined || All(info).FirstOrDefault(static p => p.IsDue()) is not { } prompt) return false;
+        prompt.Seen();
+        ZPPersistentData.Instance.SetPendingSerialize();
+        bool hasChoice = prompt.No != "";
+        WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = prompt.Title, Messages = [prompt.Message], LeftButtonText = prompt.No, RightButtonText = hasChoice ? prompt.Yes : "", RightCallbackFunc = prompt.Go,
+            CenterButtonText = hasChoice ? "" : prompt.Yes, AndroidBackButtonDialogChoice = hasChoice ? UIDialogWidget.DialogChoice.LeftButton : UIDialogWidget.DialogChoice.CenterButton,
+        });
+        return true;
+    }
+}
