@@ -28,6 +28,12 @@ static class AdViews
         new("ad-store-potion", content => MenuViews.Show(content, static () => UGUIStoreScreen.GoTo(UGUITabType.Perks), before: MenuViews.Collect)),
         new("ad-store-power", content => MenuViews.Show(content, static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => MenuViews.Press("Deed"), MenuViews.Collect)),
         new("ad-goals", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Challenges"), before: static () => { MenuViews.Collect(); MenuViews.Progress(); GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEProgress = FTUEProgress.Completed; GameProfile.GetActiveUserData().NewChallengeActive[2].SkipCost.Cost = CostType.Ad; })),
+        new("map-sale", content => MenuViews.Show(content, static () => UIMapLTODialogWidget.Open(), static () => { }, static () =>
+        {
+            MenuViews.Collect();
+            (ZPWorldInfo.RegionMgr.DisplayData[1].PurchaseCostType, ZPWorldInfo.RegionMgr.DisplayData[1].Price) = (CostType.Special, 120);
+            ZPWorldInfo.RegionMgr.ProcessRegionLTO(new() { isLTOEnabled = true, MapOffersList = [new() { RegionId = 1, RequiredLevel = 1, MaxRequiredGems = 100, discountPercent = 25, startDate = Time.LocalNow, endDate = Time.LocalNow.AddHours(30) }] });
+        })),
         new("ad-boost", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_RewardedAd"), before: () => Boost(false))),
         new("ad-boosted", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_RewardedAd"), before: () => Boost(true))),
         new("ad-banner", Banner),

@@ -62,7 +62,7 @@ public sealed class AdRuleTests : IDisposable
     void OpenRegion(RewardedAdConfigData.GameplayType type)
     {
         Assert.True(new PromoFile().ProcessPromo($$"""
-            1;RegInfo;{"BI":{"ID":1,"BN":"Frost"}}
+            1;RegInfo;{"BI":{"ID":1,"BN":"Frost"} }
             1;RegDisplayInfo;{"ID":1,"DN":"Frost","PCT":"Coin","PRC":9000}
             1;AdService;{"AS":"Sigmob"}
             1;RA;{"GRK":"{{type}}","RAK":2,"MRMMOIK":2,"MRPK":1,"MRMOIMTK":10}

@@ -22,7 +22,7 @@ public sealed class UINoticeBoardWidget : Dialog
     {
         get
         {
-            int news = (IsPotionsIntroDue && !Profile.HasSeenPotionsFTUEPopup ? 1 : 0) + (IsTotemIntroDue && !Profile.HasSeenDCMFTUEPopup ? 1 : 0);
+            int news = (UIMapLTODialogWidget.News is not null && !Profile.MapLtOActivated ? 1 : 0) + (IsPotionsIntroDue && !Profile.HasSeenPotionsFTUEPopup ? 1 : 0) + (IsTotemIntroDue && !Profile.HasSeenDCMFTUEPopup ? 1 : 0);
             foreach (var alert in Alerts.AlertsToShowOnNoticeBoard())
                 if (!Alerts.HasSeenAlertOnNoticeBoard(alert)) news++;
             return news;
@@ -50,6 +50,7 @@ public sealed class UINoticeBoardWidget : Dialog
         var alerts = Alerts.AlertsToShowOnNoticeBoard();
         var solo = alerts.Find(static a => a is PromoAlert { Promo.Top_Priority_Solo: true });
         foreach (var alert in alerts.OrderBy(a => a != solo).ThenBy(Alerts.HasSeenAlertOnNoticeBoard)) Add(list, SheetOf(alert));
+        if (UIMapLTODialogWidget.News is { } offer) Add(list, new(offer.Title, [offer.Text], !Profile.MapLtOActivated, "看看", () => Leave(UIMapLTODialogWidget.Open), "", static () => { }, Icon: "Icon_MapGeneric"));
         if (IsPotionsIntroDue) Add(list, new("神奇药水", ["带上两瓶药水上路:它们替你挡下碰撞,或让时间慢下来。"], !Profile.HasSeenPotionsFTUEPopup, "看看", () =>
         {
             Profile.HasSeenPotionsFTUEPopup = true;

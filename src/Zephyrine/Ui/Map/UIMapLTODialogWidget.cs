@@ -1,0 +1,95 @@
+namespace Zephyrine;
+
+/// <summary>A region is cheaper for a while. Who lacks gems for it is shown the pack that comes nearest to what he needs.</summary>
+public sealed class UIMapLTODialogWidget : Dialog
+{
+    const float Width = 640, Height = 900, PictureWidth = 580;
+
+    RemotePicture _picture = null!;
+    Label _name = null!, _discount = null!, _before = null!, _now = null!, _text = null!, _timer = null!;
+    DeedButton _deed = null!;
+    RegionOfferConfigData? _offer;
+
+    static RegionManager Regions => ZPWorldInfo.RegionMgr;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    /// <summary>The offer that stands for the player, in a few words; null when there is none.</summary>
+    public static (string Title, string Text)? News => Regions.GetAvailableRegionOffer() is { } offer && Regions.GetRegionDisplayInfoByID(offer.RegionId) is { } region
+        ? (region.DisplayName, $"{offer.discountPercent:0.##}% OFF !!!") : null;
+
+    protected override void Build(SceneObject page)
+    {
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        _name = Kit.Text(card, "", Frame.Above(84, -22, 80), 62, Kit.Gold, name: "Name");
+        Kit.Button(card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 76, 76), icon: "Close", clicked: Hide, name: "Close");
+        _picture = RemotePicture.Create(card, Frame.At(Frame.Top, 0, -116, PictureWidth, PictureWidth * 0.7f), "Picture");
+        var ribbon = Kit.Picture(card, "Button_Red", Frame.At(Frame.Top, 0, -476, 340, 84), "Ribbon").Object;
+        _discount = Kit.Text(ribbon, "", Frame.Fill(16, 6, 16, 4), 48, Kit.Gold, name: "Discount");
+        _before = Kit.Text(card, "", Frame.At(Frame.Top, -110, -578, 180, 60), 46, Kit.Quiet, name: "Before");
+        _before.IsStruck = true;
+        Kit.Picture(card, "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62)).CatchesTouches = false;
+        _now = Kit.Text(card, "", Frame.At(Frame.Top, 130, -570, 170, 76), 66, Kit.Gold, name: "Now");
+        _text = Kit.Text(card, "", Frame.At(Frame.Top, 0, -656, PictureWidth, 44), 32, Kit.Quiet, name: "Text");
+        _timer = Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet, name: "Timer");
+        _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 480, 110), 48);
+    }
+
+    public static void Open() => WorldInfo.UISystemController?.Show<UIMapLTODialogWidget>(static dialog => dialog.ShowDialog(), DialogTurn.Now);
+
+    void ShowDialog()
+    {
+        _offer = Regions.GetAvailableRegionOffer();
+        if (_offer is null || Regions.GetRegionDisplayInfoByID(_offer.RegionId) is not { } region) return;
+        // What was shown stays on offer to its end, whatever the player does meanwhile.
+        GameProfile.SharedInstance.ProfileData.MapLtOActivated = true;
+        ZPPersistentData.Instance.SetPendingSerialize();
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+        (_name.Text, _discount.Text) = (region.DisplayName, News!.Value.Text);
+        (_before.Text, _now.Text) = (region.Price.ToString(), Regions.GetRegionPrice(region.RegionID).ToString());
+        _picture.Show(region.RegionSelectImage);
+        OfferDeed();
+        Show();
+    }
+
+    void OfferDeed()
+    {
+        int missing = Math.Max(0, Regions.GetRegionPrice(_offer!.RegionId) - Player.SpecialCurrencyCount);
+        _text.Text = missing > 0 ? $"您需要超过 {missing} 钻石去解锁它" : "";
+        if (missing == 0) _deed.Offer("Button_Green", "解锁", Unlock);
+        else if (GetNearestProductForRequiredGems(missing) is { } pack) _deed.Offer("Button_Orange", $"{pack.GetQuantities()[CostType.Special]}  {pack.Price}", () => ZPKeldaStoreManager.Instance.PurchaseProduct(pack, "RegionLTO"), "Icon_Gem");
+        else _deed.Offer("Button_Green", "去商店", static () => UGUIStoreScreen.GoTo(UGUITabType.Currency), "Shop");
+    }
+
+    /// <summary>Null when no gems are sold.</summary>
+    static StoreItemInfo? GetNearestProductForRequiredGems(int gems) => ZPKorvexStoreManager.Instance.GetNormalStoreItems()
+        .FindAll(static item => item.GetQuantities().ContainsKey(CostType.Special) && (item.CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney))
+        .MinBy(item => Math.Abs(item.GetQuantities()[CostType.Special] - gems));
+
+    void Unlock()
+    {
+        if (_offer is null || !Regions.Purchase(_offer.RegionId)) return;
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+        Hide();
+        WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
+    }
+
+    void OnBought(string productId, List<RewardData> given) => OfferDeed();
+
+    protected override void Update()
+    {
+        if (_offer is not { } offer) return;
+        _timer.Text = offer.IsOfferExpired ? "时间到" : KorvexDateTimeHelper.IsDateTimeValid(offer.endDate) ? KorvexDateTimeHelper.GetCountDownString(offer.GetRemainingTime()) + " left" : "";
+        if (!offer.IsOfferExpired) return;
+        _offer = null;
+        // Asking once more ends it for the player, too.
+        Regions.GetAvailableRegionOffer();
+        _deed.Offer("Button_Dark", "时间到", null, "Clock");
+    }
+
+    public override void Hide()
+    {
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
+        _offer = null;
+        base.Hide();
+    }
+}
