@@ -69,6 +69,8 @@ public sealed class AdRuleTests : IDisposable
             """));
         FeatureManager.FeatureStatesFullyLoaded = true;
         FeatureManager.SetFeatureEnabledState("RewardedAd", true);
+        SwitchStateContralData.Instance.GoodsControl();
+        _world.Tick();
     }
 
     /// <summary>Two runs for a video, two videos a day, and no more questions once the region is bought.</summary>
