@@ -47,6 +47,11 @@ static class MenuViews
             FTUEScreenData = new() { Title = "每日挑战", Pages = [new() { Message = "每天都有新的挑战,完成它们就能打开宝箱。" }, new()] },
         }))),
         new("wardrobe-price", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("布朗"), Collect)),
+        new("wardrobe-tokens", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), static () => Press(CharacterManager.GetCharacterDataByCharacterId(21)!.Label), () =>
+        {
+            Collect();
+            GameProfile.GetActiveUserData().GiveTokens(RewardType.TokenCharacter, 21, 7, "picture");
+        })),
         new("map-price", content => Show(content, () => Ui.PushMenu("FE_RegionSelect"), () => Press("Region 1"), Collect)),
         new("profile-records", content => Show(content, () => Ui.PushMenu("UGUIPlayerProfileScreen"), before: Discover)),
         new("profile-finds", content => Show(content, () => Ui.PushMenu("UGUIPlayerProfileScreen"), () => Press("收藏"), Discover)),
@@ -77,6 +82,7 @@ static class MenuViews
         var player = GameProfile.GetActiveUserData();
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;
         NewDailyChallengeManager.RefillAwardedActiveChallenges(player);
+        MissionsManager.RefillAwardedActiveMissions(player);
         (player.ChallengeStarCount, player.CurrentDailyStreak, player.LastDailyChallengeCompletionDateLocal) = (1, 3, Time.LocalNow);
         player.NewChallengeActive[0].EarnedStatValue = player.NewChallengeActive[0].StatValue;
         player.NewChallengeActive[1].EarnedStatValue = player.NewChallengeActive[1].StatValue / 3;

@@ -31,6 +31,7 @@ static class RewardViews
         new("reward-duplicates", content => Open(content, _chest, ContainerType.Chest, (1.2f, "Anywhere"), (2.6f, null))),
         new("reward-converted", content => Open(content, [.. _chest[2..], new() { Type = RewardType.ScoreMultiplier, Value = 3, AwardedFor = RewardData.Reason.Objective }], ContainerType.Chest, (1.2f, "Anywhere"), (5, null))),
         new("reward-character", content => Open(content, [new() { Type = RewardType.Character, Value = 3 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
+        new("reward-tokens", content => Open(content, [new() { Type = RewardType.TokenCharacter, SubValue = 21, Value = 2, AwardedFor = RewardData.Reason.Pickup }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
         new("reward-hat", content => Open(content, [new() { Type = RewardType.Attachment, Value = 7 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
         new("reward-pet", content => Open(content, [new() { Type = RewardType.Pet, Value = 2 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
         new("reward-power", content => Open(content, [new() { Type = RewardType.Power, Value = 2 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
@@ -69,7 +70,12 @@ static class RewardViews
     /// <param name="steps">Seconds to wait, and what is pressed then.</param>
     static IEnumerator<Wait> Open(string content, List<RewardData> rewards, ContainerType look, params (float Seconds, string? Press)[] steps)
     {
-        for (var ready = MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), before: () => { MenuViews.Progress(); MenuViews.Collect(); }); ready.MoveNext();) yield return ready.Current;
+        for (var ready = MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), before: () =>
+        {
+            MenuViews.Progress();
+            MenuViews.Collect();
+            GameProfile.GetActiveUserData().GiveTokens(RewardType.TokenCharacter, 21, 12, "picture");
+        }); ready.MoveNext();) yield return ready.Current;
         UGUIRewardDialogWidget.Open("任务奖励!", rewards, container: look);
         foreach (var (seconds, press) in steps)
         {

@@ -16,6 +16,10 @@ static class StoreViews
         ]), Shop)),
         new("store-preview-chest", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => Preview("silverchest"), Shop)),
         new("store-preview-pack", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => Preview("weekpack"), Shop)),
+        new("store-preview-character", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), static () => UIStoreProductPreviewWidget.Open(new(new()
+        {
+            ProductId = "6", ProductType = DealProductType.Character, IsEnabled = true, Title = "云岚", Description = "等风来，不如自己跑起来", DealCostType = CostType.Special, Price = "60",
+        }), "picture"), Shop)),
         new("store-mini", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => UICurrencyWidget.OfferMore(CostType.Coin), Shop)),
         new("store-potions", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_PostGame"), () => UGUIPotionsDialogWidget.Open(), Shop)),
         new("store-promotions", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => { }, before: () =>

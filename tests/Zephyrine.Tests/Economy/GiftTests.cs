@@ -71,6 +71,24 @@ public sealed class GiftTests : IDisposable
         Assert.True(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
     }
 
+    /// <summary>Finds of a kind stand for themselves once, stars as what they make of the chest; nothing that was given is left out.</summary>
+    [Fact]
+    public void Rewards_stand_with_those_that_were_earned_for_the_same()
+    {
+        static RewardData Of(RewardType type, int value, RewardData.Reason reason, int sub = -1) => new() { Type = type, Value = value, SubValue = sub, AwardedFor = reason };
+        List<RewardData> given =
+        [
+            Of(RewardType.Gems, 3, RewardData.Reason.Level), Of(RewardType.Artifact, 4, RewardData.Reason.Pickup), Of(RewardType.TokenCharacter, 5, RewardData.Reason.Pickup, 2), Of(RewardType.TokenCharacter, 7, RewardData.Reason.Pickup, 2),
+            Of(RewardType.Artifact, 4, RewardData.Reason.Pickup), Of(RewardType.Coins, 100, RewardData.Reason.Free), Of(RewardType.ChallengeStar, 1, RewardData.Reason.NewChallenge, 1), Of(RewardType.Coins, 50, RewardData.Reason.NewChallenge),
+        ];
+        _player.ChallengeStarCount = 2;
+        Assert.Equal(
+        [
+            "获得: Artifact 4 x2, TokenCharacter 12 x0", "任务: Gems 3 x0", "每日挑战: DCBronzeChest 1 x0, DCChestTransition 0 x0, DCSilverChest 2 x0, Coins 50 x0", "奖励: Coins 100 x0",
+        ], RewardSection.Group(given).Select(s => $"{s.Heading}: {string.Join(", ", s.Rewards.Select(r => $"{r.Type} {r.Value} x{r.Quantity}"))}"));
+        Assert.Equal((0, 5), (given[1].Quantity, given[2].Value));
+    }
+
     /// <summary>What is done makes room on the next day; keys open the chest as often as there are enough of them.</summary>
     [Fact]
     public void Missions_pay_keys_and_keys_open_chests()

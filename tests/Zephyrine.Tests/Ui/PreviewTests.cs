@@ -49,6 +49,22 @@ public sealed class PreviewTests : IDisposable
         Assert.Equal((false, 11), (tray.IsExpanded, clicks));
     }
 
+    /// <summary>A chest asks to be tapped, so a tap in its middle has to count.</summary>
+    [Fact]
+    public void AChestOpensWhereverItIsTouched()
+    {
+        Resources.Put("Models/Chest", new SceneObject("chest"));
+        Resources.Put("Interface/Plates", new SpriteAtlas { Sprites = [new Sprite { Name = "Button_Green", Left = 1 }] });
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        UGUIRewardDialogWidget.Open("gold", [new() { Type = RewardType.Coins, Value = 5 }]);
+        for (int i = 0; i < 60; i++) _world.Tick();
+        var page = ui.ActiveDialog!.Object;
+        Touch(page.Find("Chest")!.Area!.WorldBox.Middle);
+        for (int i = 0; i < 240; i++) _world.Tick();
+        Touch(page.Find("Accept")!.Area!.WorldBox.Middle);
+        Assert.Null(ui.ActiveDialog);
+    }
+
     void Touch(Vector2 at)
     {
         var pixel = Screen.Current.ToPixels(at);

@@ -56,6 +56,7 @@ public sealed class RewardInterstitial : Component
         {
             if (!node.IsAlive()) return;
             use?.Invoke();
+            PerkManager.Instance.UpdatePerk();
             node.Destroy();
             left();
         }

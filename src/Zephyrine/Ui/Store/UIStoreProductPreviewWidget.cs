@@ -39,13 +39,13 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         string picture = deal?.PromptImageUrl ?? "";
         (_view.Object.Active, _picture.Object.Active, _contents.Object.Active) = (character is not null, character is null && picture.Length > 0, character is null && picture.Length == 0);
         _card.Area!.Growth = new(Width, ViewHeight + Rest);
+        Show();
         if (character is not null) ShowCharacter(character);
         else if (picture.Length > 0) _picture.Show(picture);
         else ShowContents(item);
         StorePage.Offer(_deed, item, location);
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
-        Show();
         Arranger.ArrangeBelow(Page);
     }
 
