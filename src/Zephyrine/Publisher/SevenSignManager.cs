@@ -6,6 +6,7 @@ public enum SevenDaySignState { TodaySign, FutureSign, Signed }
 public sealed class SevenSignManager
 {
     const string LogChannel = "SevenSign", const_Config_URL = "/game/getNewHolidayConf";
+    const long WeekSeconds = 7 * 86400;
 
     static readonly PerGame<SevenSignManager> _instance = new(() => new());
 
@@ -41,8 +42,9 @@ public sealed class SevenSignManager
     public void CheckActivity()
     {
         if (Activity is null) return;
-        // Signed while the clock was ahead: that must not keep the player waiting until then.
-        Progress.TickSignedTS = Math.Min(Progress.TickSignedTS, ServerTimeManager.CurrentTimeStamp);
+        // Signed while the clock was far ahead: that must not keep the player waiting until then. A day or two it may, or turning the clock would pay.
+        long now = ServerTimeManager.CurrentTimeStamp;
+        if (Progress.TickSignedTS > now + WeekSeconds) Progress.TickSignedTS = now;
         bool isOver = Activity.Repeats && SignedDayCount >= Activity.Awards.Count && Today > ServerTimeManager.DayOf(Progress.TickSignedTS);
         // The time of the last day stays: no change of calendars brings two days in one.
         if (isOver || Progress.ActId != Activity.SortId) (Progress.SignedDayCount, Progress.ActId) = (0, Activity.SortId);

@@ -23,11 +23,11 @@ public sealed class SevenSignTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void Each_day_of_the_clock_pays_once_even_after_it_was_far_ahead()
+    public void Each_day_of_the_clock_pays_once_however_it_is_turned()
     {
         int paid = 0;
         // Seconds that the clock moves, and what signing then pays: midnight is that of China, missed days cost nothing, and after the last day the first follows.
-        foreach (var (moved, pays) in ((int, int)[])[(0, 100), (0, 0), (1, 200), (86399, 0), (1, 300), (60, 0), (500 * 86400, 100), (-500 * 86400, 0), (86400, 200)])
+        foreach (var (moved, pays) in ((int, int)[])[(0, 100), (0, 0), (1, 200), (86399, 0), (1, 300), (60, 0), (500 * 86400, 100), (-500 * 86400, 0), (86400, 200), (86400, 300), (-86400, 0), (86400, 0)])
         {
             _now = _now.AddSeconds(moved);
             Assert.Equal(pays > 0, Calendar.HasSign());
