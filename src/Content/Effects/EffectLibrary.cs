@@ -6,15 +6,15 @@ public static class EffectLibrary
     public static readonly Recipe Recipe = new("Effects", ["Engine/Particles", "Engine/Animation", "Zephyrine/Runner/Powers", "Content/Modelling", "Content/Effects"],
         () => Passing.Select(e => ("Effects/" + e.Name, (Thing)e)));
 
-    static IEnumerable<SceneObject> Passing => [PowerEffects.Coin(), PowerEffects.Revival(), GroundEffects.Stumble(), GroundEffects.Poof(), GroundEffects.Crash()];
+    static IEnumerable<SceneObject> Passing => [PowerEffects.Coin(), PowerEffects.Revival(), PowerEffects.CloseCall(), GroundEffects.Stumble(), GroundEffects.Poof(), GroundEffects.Crash()];
 
     /// <summary>What the runner stirs up in a region of stone and dust.</summary>
-    public static RunnerEffectsMapping Stony => Ground(GroundEffects.Land(), GroundEffects.Slide(), GroundEffects.Spray());
+    public static RunnerEffectsMapping Stony => Ground(GroundEffects.Land(), GroundEffects.Slide(), GroundEffects.Spray(), GroundEffects.Skid());
 
     /// <summary>The same in deep snow.</summary>
-    public static RunnerEffectsMapping Snowy => Ground(GroundEffects.Land(EffectMaker.Powder), GroundEffects.Slide(EffectMaker.Powder), GroundEffects.Plume());
+    public static RunnerEffectsMapping Snowy => Ground(GroundEffects.Land(EffectMaker.Powder), GroundEffects.Slide(EffectMaker.Powder), GroundEffects.Plume(), GroundEffects.Skid(EffectMaker.Powder));
 
-    static RunnerEffectsMapping Ground(SceneObject land, SceneObject slide, SceneObject constant) => new()
+    static RunnerEffectsMapping Ground(SceneObject land, SceneObject slide, SceneObject constant, SceneObject turn) => new()
     {
         RunnerEffectsMap =
         [
@@ -23,6 +23,7 @@ public static class EffectLibrary
             new() { EnvEffectType = PawnEnvironmentEffectType.DeathByFire, EffectPrefab = GroundEffects.Fire() },
             new() { EnvEffectType = PawnEnvironmentEffectType.Enter, EffectPrefab = GroundEffects.Splash("Enter") },
             new() { EnvEffectType = PawnEnvironmentEffectType.Constant, EffectPrefab = constant },
+            new() { EnvEffectType = PawnEnvironmentEffectType.Turn, EffectPrefab = turn },
         ],
     };
 }

@@ -26,6 +26,15 @@ static class GroundEffects
         }), new(0, 0.06f, 0), Up),
         Part(Once(6, new() { Mesh = Pebble, Life = new(0.4f, 0.6f), StartSpeed = new(2, 3.6f), StartSize = new(0.02f, 0.045f), Spread = 55, Gravity = 1, Spin = new(-600, 600), SizeOverLife = [1, 1, 0.6f], StaysBehind = false }), new(0, 0.05f, 0), Up));
 
+    /// <summary>Soles that brake in a corner: dust and grit fly on where the runner came from.</summary>
+    public static SceneObject Skid(Mesh? cloud = null) => Effect("Turn",
+        Part(Once(12, new()
+        {
+            Mesh = cloud ?? Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Box, EmitterSize = new(0.25f, 0.02f, 0.3f), Spread = 35,
+            Life = new(0.35f, 0.65f), StartSpeed = new(2.5f, 5), StartSize = new(0.08f, 0.2f), Drag = 0.85f, Gravity = 0.05f, Spin = new(-120, 120),
+        }), new(0, 0.06f, 0), new(-20, 180, 0)),
+        Part(Once(9, new() { Mesh = Pebble, Spread = 40, Life = new(0.4f, 0.7f), StartSpeed = new(4, 8), StartSize = new(0.02f, 0.05f), Gravity = 1, Spin = new(-600, 600), SizeOverLife = [1, 1, 0.6f] }), new(0, 0.06f, 0), new(-25, 180, 0)));
+
     /// <summary>A long spray of dust and grit for as long as the slide lasts.</summary>
     public static SceneObject Slide(Mesh? cloud = null) => Effect("SlideDuck",
         Part(new()

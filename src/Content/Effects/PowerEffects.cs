@@ -83,6 +83,14 @@ public static class PowerEffects
             Life = new(0.2f, 0.4f), StartSpeed = new(1, 2.4f), StartSize = new(0.06f, 0.15f), SizeOverLife = _flare, Drag = 0.7f, StaysBehind = false,
         }))).Passing();
 
+    /// <summary>The air that something leaves which has just missed the runner.</summary>
+    public static SceneObject CloseCall() => Effect("CloseCall",
+        Part(Once(26, new()
+        {
+            Colors = [Color.Hex("FFFFFF00"), Color.Hex("FFFFFFD0"), Color.Hex("FFFFFF00")], Shines = true, Stretch = 0.06f, Emitter = Emitter.Box, EmitterSize = new(1.6f, 1, 3),
+            Life = new(0.2f, 0.35f), StartSpeed = new(16, 26), StartSize = new(0.014f, 0.028f), StaysBehind = false,
+        }), new(0, 1, 4), Back)).Passing();
+
     /// <summary>Back to life in a pillar of light.</summary>
     public static SceneObject Revival() => Effect("Revival",
         Part(Once(3, new() { Spark = Spark.Ring, Shines = true, Colors = [Color.Hex("D8FFF0"), Color.Hex("33D9BF80"), Color.Hex("33D9BF00")], Life = new(0.5f, 1.1f), StartSpeed = new(0.2f, 1.4f), StartSize = new(1.2f, 2), SizeOverLife = [0.1f, 0.8f, 1] }), new(0, 0.4f, 0), Up),

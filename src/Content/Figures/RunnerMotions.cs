@@ -150,7 +150,8 @@ public static class RunnerMotions
         .Key(0.48f, Stand.Arms(140, 40, 70))
         .Hit(0.6f, Stand.Arms(168, 42, 6, shrug: 16))
         .Key(0.82f, Stand.Arms(160, 52, 16, shrug: 12))
-        .Key(1, Stand.Arms(50, 20, 90));
+        .Key(1, Stand.Arms(50, 20, 90))
+        .Mark(0.05f, nameof(AnimEffect.ShowEffect)).Mark(0.95f, nameof(AnimEffect.StopEffect));
 
     // One hand on the hip, the weight on one leg.
     static readonly Pose Waiting = Stand.Hips(0, -6, 5).Back(-2, 8, -7).Head(-4, -8, 4)

@@ -26,6 +26,7 @@ public static class Runners
     {
         var (info, build, pitch, isFemale) = runner;
         var (model, record) = (Finish(build()), new SceneObject(info.EditorResourceFolderName));
+        Auras.Give(record.Name, model);
         record.Add(new CharacterData { GameDataPrefab = model, MenuDataPrefab = model, SoundFrequencyMult = pitch, IsFemale = isFemale });
         record.Add(Endings.Of(model));
         return [("Characters/" + record.Name, record), ("Models/" + record.Name, model)];

@@ -43,6 +43,7 @@ static class RunViews
         .. ((DeathTypes[])[DeathTypes.SceneryRock, DeathTypes.Fire, DeathTypes.WaterRight, DeathTypes.DeathThrow])
             .Select(death => new View("death-" + death.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Dangers.Kill(death), 0.6f))),
         .. Enumerable.Range(0, 7).Select(i => new View("run-as-" + i, content => As(content, i, hat: i * 2 % 13, pet: i % 6))),
+        .. ((int[])[5, 21]).Select(i => new View("cheer-as-" + i, content => Cheer(content, i))),
         new("death-fall", content => Do(content, () => Runner.IsOverGround = false, 0.45f)),
     ];
 
@@ -129,6 +130,13 @@ static class RunViews
         Game.StartGame();
         yield return Wait.Until(() => Game.ActiveGameState is RunningState);
         yield return Wait.Seconds(5);
+    }
+
+    static IEnumerator<Wait> Cheer(string content, int character)
+    {
+        for (var run = As(content, character, hat: 0, pet: 0); run.MoveNext();) yield return run.Current;
+        Runner.Actions.Celebrate();
+        yield return Wait.Seconds(0.7f);
     }
 
     internal static IEnumerator<Wait> Start(string content, bool teaches = false)

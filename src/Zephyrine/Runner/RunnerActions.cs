@@ -15,9 +15,12 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     /// <summary>Seconds that a runner past its turn has left.</summary>
     const float TimeAfterMissedTurn = 1;
 
+    /// <summary>Whoever acts with fewer seconds to spare had a close call; after some more it is sure that he got through.</summary>
+    const float CloseCall = 0.2f, CloseCallOver = 0.22f;
+
     static readonly CoreAnims[] _jumps = [CoreAnims.Jump, CoreAnims.JumpAlt, CoreAnims.JumpAlt1];
 
-    float _jumpDelay, _stumbleDelay, _slideTime, _slideLength, _stumbleTime, _stumbleLength, _celebrateTime;
+    float _jumpDelay, _stumbleDelay, _slideTime, _slideLength, _stumbleTime, _stumbleLength, _celebrateTime, _closeCall;
 
     public bool IsJumping { get; private set; }
     /// <summary>In the first half of a jump.</summary>
@@ -43,7 +46,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     }
 
     /// <summary>Drops what was still to begin, as a death does.</summary>
-    public void ForgetIntents() => (_jumpDelay, _stumbleDelay, JustTurned, TurnNextSegment) = (0, 0, false, TurnType.None);
+    public void ForgetIntents() => (_jumpDelay, _stumbleDelay, _closeCall, JustTurned, TurnNextSegment) = (0, 0, 0, false, TurnType.None);
     public void ForgetTurn() => TurnNextSegment = TurnType.None;
 
     /// <summary>Jumps, or does so after some seconds. False when the runner cannot now.</summary>
@@ -70,6 +73,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         if (movement is null) runner.Body.PlayAnimation(clip, blend: false);
         else movement.PlayJump(clip);
         runner.Movements.OnJump();
+        WatchCloseCall();
         runner.TheGame.Tally.NotifyRunnerJump();
         return true;
     }
@@ -101,6 +105,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         runner.Collision.Center = new(0, movement?.SlideHeight ?? Bent, 0);
         if (movement is null) StartSlide();
         else movement.StartSlide();
+        WatchCloseCall();
         runner.TheGame.Tally.NotifyRunnerDuck();
         return true;
     }
@@ -152,6 +157,9 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         if (kind.IsOptionalJunction && path == TrackPieceDefinition.MainPathID) return;
         var points = piece.GetPath(path)!;
         runner.FaceTurn(Space.Unit(points[piece.CurrentSegment + 1] - points[piece.CurrentSegment]));
+        if (IsJumping || runner.CurrentState != StateType.Running) return;
+        runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Turn, 1, autoDespawn: true);
+        runner.Audio.PlayFX(AudioManager.Effects.swish, 0.6f);
     }
 
     /// <summary>Whoever is invincible never misses a turn.</summary>
@@ -202,6 +210,20 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
 
     // Time
 
+    void WatchCloseCall()
+    {
+        float left = runner.Dangers.SecondsToObstacle();
+        if (left is > 0 and < CloseCall) _closeCall = left + CloseCallOver;
+    }
+
+    void ShowCloseCall()
+    {
+        if (IsStumbling || runner.IsFalling || runner.Powers.IsInvincible()) return;
+        runner.Audio.PlayFX(AudioManager.Effects.wooosh);
+        runner.TheGame.Stage.TheCamera?.Rush();
+        Flourish.Show("CloseCall", runner.Object.Position, runner.Object.Rotation, carrier: runner.Object);
+    }
+
     public void StartDelayed(float dt)
     {
         TimeSinceLastTurn += dt;
@@ -213,6 +235,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     public void Advance(float dt, bool rising)
     {
         if (IsJumping) IsJumpingUp = rising;
+        if (_closeCall > 0 && (_closeCall -= dt) <= 0) ShowCloseCall();
         if (IsDucking && (_slideTime += dt) > _slideLength) StopDucking();
         if (IsStumbling && (_stumbleTime += dt) > _stumbleLength) IsStumbling = false;
         if (IsCelebrating && (_celebrateTime += dt) > CelebrateTime)

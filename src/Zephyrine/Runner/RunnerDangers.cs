@@ -129,6 +129,18 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         if (--_shadows <= 0) runner.Body.SetInShadow(false, inImmediate: false);
     }
 
+    /// <summary>Until the runner meets the next deadly thing on this piece or the one after it; infinite without one.</summary>
+    public float SecondsToObstacle()
+    {
+        for (var (piece, i) = (runner.CurrentTrackPiece, 0); piece is not null && i < 2; piece = piece.GetSelectedNextPiece(), i++)
+            if (piece.GetCollisionInfo(TrackTrigger.Obstacle) is { } obstacle && obstacle.Object.Get<BoxCollider>() is { } box)
+            {
+                float metres = Vector3.Dot(obstacle.Object.Position - runner.CurrentPosition, runner.CurrentDirection) - box.Size.Z / 2 - runner.Collision.Radius;
+                if (metres > 0) return metres / runner.CurrentSpeed;
+            }
+        return float.PositiveInfinity;
+    }
+
     public bool IsInShadow => _shadows > 0;
 
     public void ResetShadow()

@@ -15,7 +15,7 @@ public sealed class ZPCameraController : CameraController
     const float CameraTransitionMaxTime = 5, ChangeRate = 0.25f;
     const float YawAfterReset = 25, FlyInFarClip = 200, IntroEaseTime = 0.1f, FadeTime = 1;
     /// <summary>Degrees of view that speed adds, and metres by which a landing presses the camera down.</summary>
-    const float WideningWithSpeed = 9, WideningShare = 0.06f, LandingDip = 0.22f, LandingSpring = 9;
+    const float WideningWithSpeed = 9, WideningShare = 0.06f, RushWidening = 7, LandingDip = 0.22f, LandingSpring = 9;
     /// <summary>Metres by which it gives way to a pack at the runner's heels, and degrees by which the view closes in on a catch.</summary>
     const float RoomForPack = 1.7f, CatchCloseUp = 15;
     /// <summary>Degrees by which it tilts for each degree that it still has to turn, and at most.</summary>
@@ -162,6 +162,9 @@ public sealed class ZPCameraController : CameraController
         float tilt = Math.Clamp(Space.Wrap(YawOf(runner) - _yaw) * TiltInTurn, -MostTilt, MostTilt);
         Object.Rotation *= Space.FromAngles(0, 0, -tilt);
     }
+
+    /// <summary>The world rushes past for a moment.</summary>
+    public void Rush() => Eye.FieldOfView += RushWidening;
 
     /// <summary>Something heavy comes down near by.</summary>
     public void Jolt(float metres) => _dipSpeed -= metres * LandingSpring * MathF.E;

@@ -11,6 +11,9 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
     /// <summary>Metres by which the glow of powers goes aside with a runner who leans fully.</summary>
     protected abstract float EffectsAside { get; }
 
+    /// <summary>Who stands on a board plays about, but always finds back to a calm stance.</summary>
+    protected virtual bool RestsBetweenPlay => false;
+
     public override bool Start(StartStateType how)
     {
         if (IsBusy) return false;
@@ -23,7 +26,7 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
             if (how == StartStateType.Normal) sled.PlayAnimation(VehicleAnims.Enter);
             sled.PlayAnimation(VehicleAnims.Default, queue: how == StartStateType.Normal, blend: how == StartStateType.Normal);
         }
-        Runner.Animator.StartActivity(Runner.ModelAnimComp, Body, how);
+        Runner.Animator.StartActivity(Runner.ModelAnimComp, Body, how, RestsBetweenPlay);
         StartTrail();
         return true;
     }
@@ -87,6 +90,7 @@ public sealed class DownHillSlide(ZPRunnerPawn runner) : Sledding(runner, StateT
     float _roll;
 
     protected override float EffectsAside => -0.27f;
+    protected override bool RestsBetweenPlay => true;
 
     public override void Move(float dt)
     {

@@ -8,6 +8,8 @@ public sealed class ZPRunnerAnimator : Component
 {
     public float EnterBlendInTime = 0.1f, ActionBlendInTime = 0.1f, ActionBlendOutTime = 0.2f;
     const float IdleBlendTime = 0.4f;
+    /// <summary>Seconds of calm, and of anything else, for who rests in between.</summary>
+    static readonly (float Least, float Most) _calm = (1, 2.5f), _play = (1.5f, 2.5f);
     /// <summary>Above the layer of the idle clips.</summary>
     const int ActionLayer = 1;
     static readonly CoreAnims[] _idleKinds = [CoreAnims.Default, CoreAnims.IdleAlt, CoreAnims.IdleAlt2, CoreAnims.IdleAlt3];
@@ -18,17 +20,19 @@ public sealed class ZPRunnerAnimator : Component
     ClipState? _left, _right, _action, _next;
     int _idle, _nextIdle;
     float _idleTime, _idlePlayTime;
+    bool _rests;
 
     /// <summary>-1 leans fully left, 1 fully right.</summary>
     [Live] public float LeanAmount { get; set; }
     public bool IsPlaying => _player.IsAlive();
 
     /// <summary>Begins to sled with the clips that the body has now, by its entrance or at once.</summary>
-    public void StartActivity(AnimationPlayer? player, RunnerBody body, StartStateType how)
+    /// <param name="rests">Comes back to the first idle clip after each of the others.</param>
+    public void StartActivity(AnimationPlayer? player, RunnerBody body, StartStateType how, bool rests = false)
     {
         Stop();
         if (player.Live() is null) return;
-        (_player, _body) = (player, body);
+        (_player, _body, _rests) = (player, body, rests);
         (_left, _right) = (StateOf(CoreAnims.LeanLeft), StateOf(CoreAnims.LeanRight));
         foreach (var kind in _idleKinds)
             if (StateOf(kind) is { } idle) _idles.Add(idle);
@@ -65,6 +69,7 @@ public sealed class ZPRunnerAnimator : Component
     {
         if (!IsPlaying || StateOf(action) is not { } state) return;
         StopAction();
+        if (_rests) (_nextIdle, _idleTime, _idlePlayTime) = (0, 0, Between(_calm));
         (_action, _next) = (state, then is { } held ? StateOf(held) : null);
         Begin(state);
     }
@@ -100,12 +105,18 @@ public sealed class ZPRunnerAnimator : Component
         if (_idleTime > _idlePlayTime)
         {
             (_idleTime, _idle) = (0, _nextIdle);
-            _nextIdle = World.Current.Random.Next(_idles.Count);
-            _idlePlayTime = _idles[_nextIdle].Length;
+            if (_rests) (_nextIdle, _idlePlayTime) = _idle > 0 || _idles.Count == 1 ? (0, Between(_calm)) : (World.Current.Random.Next(1, _idles.Count), Between(_play));
+            else
+            {
+                _nextIdle = World.Current.Random.Next(_idles.Count);
+                _idlePlayTime = _idles[_nextIdle].Length;
+            }
         }
         float into = _nextIdle == _idle ? 1 : MathF.Min(1, _idleTime / IdleBlendTime);
         for (int i = 0; i < _idles.Count; i++) Weigh(_idles[i], i == _nextIdle ? upright * into : i == _idle ? upright * (1 - into) : 0);
     }
+
+    static float Between((float Least, float Most) time) => float.Lerp(time.Least, time.Most, World.Current.Random.NextSingle());
 
     static void Weigh(ClipState? state, float weight)
     {
