@@ -1,6 +1,6 @@
 namespace Content;
 
-/// <summary>The region challenges of the weeks, in turn: twice as many weeks as there are regions have passed before a place and its task meet again.</summary>
+/// <summary>The region challenges of the weeks, one after the other and then from the beginning; the regions take turns.</summary>
 static class RegionChallengeList
 {
     /// <summary>Players keep the challenge of their week: a change reaches them with a higher number.</summary>
@@ -22,7 +22,7 @@ static class RegionChallengeList
         new("雪岭夺金", "城墙上撒满了金币", FrostRegion.ID, ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, [300, 1200, 3000, 7000], 1, false, Pet(5), CoinGap: ManyCoins),
         new("一口气", "单局跑得最远,不能复活", 0, ObjectiveType.Distance, ObjectiveTimeType.PerRun, [500, 1500, 3000, 5000], 1.2f, false, Hat(7), new() { SaveMeCount = 0, HeadStartEnabled = false }),
         new("烽火高分", "单局拿下最高的分数", FrostRegion.ID, ObjectiveType.Score, ObjectiveTimeType.PerRun, [10_000, 40_000, 100_000, 250_000], 1, true, Pet(3)),
-        new("金色古道", "路上的金币多了一倍", 0, ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, [300, 1500, 4000, 9000], 1.2f, true, Hat(12), CoinGap: ManyCoins),
+        new("金色古道", "路上的金币比平时更多", 0, ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, [300, 1500, 4000, 9000], 1.2f, true, Hat(12), CoinGap: ManyCoins),
         new("冰雪远征", "能量槽装得快一倍,跑得越远越好", FrostRegion.ID, ObjectiveType.Distance, ObjectiveTimeType.OverTime, [1500, 6000, 15_000, 35_000], 1, true, Pet(1), new() { PowerMeterMultiplier = 2 }),
     ];
 

@@ -187,10 +187,42 @@ public sealed class RegionChallengeTests : IDisposable
         run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
         Assert.Equal(first, Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(7));
 
+        _now = _start.AddDays(7);
+        run.Start().Game.QuitGame(inSave: true);
+        run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
+        Assert.Equal(first, Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(7));
+
         RegionChallengeHelper.ExitChallenge();
         run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
         run.Start();
         Assert.Null(run.Game.Challenge.Played);
+    }
+
+    [Fact]
+    public void The_notice_board_calls_whoever_stays_away_or_falls_behind()
+    {
+        ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
+        Challenges.AddRegionChallengeData(RegionChallengeData.Read(Text(Challenge(scales: [Goals(0, 100, 200), Goals(172800, 300, 900)])))!);
+        var challenge = Challenges.GetFeatureChallenge()!;
+        Assert.Equal(0, Calls());
+        _now = _start.AddHours(25);
+        Assert.Equal(1, Calls());
+        Assert.Equal(1, Calls());
+
+        // Who plays is left in peace, until the goals have outgrown him.
+        var progress = Earn(challenge, 250);
+        progress.LastTierCompleted = 1;
+        Assert.Equal(0, Calls());
+        _now = _start.AddDays(3);
+        Assert.Equal((1, 0), (Calls(), progress.LastTierCompleted));
+        RegionChallengeAlerts.ShowTierFall(challenge);
+        Assert.Equal(0, Calls());
+
+        static int Calls()
+        {
+            RegionChallengeAlerts.Check();
+            return PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Count;
+        }
     }
 
     [Fact]

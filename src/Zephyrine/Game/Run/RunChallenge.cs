@@ -30,8 +30,10 @@ public sealed class RunChallenge(ZPGameRunner game)
 
     public void Begin()
     {
-        (Played, _best, _since, _shown) = (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge, 0, 0, -1);
-        if (Played is not { } challenge) return;
+        (Played, _best, _since, _shown) = (null, 0, 0, -1);
+        // It may have ended since the last run; the one that it ends in still counts.
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge || !challenge.IsActive(Time.UtcNow)) return;
+        Played = challenge;
         int earned = Player.GetRegionChallengeEarnedStatValue(challenge.ID);
         (Before, Record) = challenge.IsPerRun ? (0, earned) : (earned, 0);
         _tier = Math.Max(0, challenge.GetHighestTier(earned));

@@ -100,7 +100,7 @@ public sealed class RegionChallengeManager
         }
     }
 
-    // Looking them up. Whom the player has been paid for does not come back, whatever the clock says.
+    // Looking them up. One that has paid the player does not come back, whatever the clock says.
 
     public int GetRegionChallengeIndex(long id) => _challenges.FindIndex(c => c.ID == id);
     public RegionChallengeData? GetChallenge(long id) => _challenges.Find(c => c.ID == id);

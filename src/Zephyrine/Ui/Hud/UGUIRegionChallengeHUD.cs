@@ -51,7 +51,7 @@ public sealed class UGUIRegionChallengeHUD : Component
 
     public void InitializeForRun()
     {
-        _challenge = ZPWorldInfo.RegionChallengeMgr.ActiveChallenge;
+        _challenge = ZPWorldInfo.RunnerGame?.Challenge.Played;
         Object.Active = _challenge is not null;
         _banners.Object.Area!.Position = new(0, _challenge is null ? 0 : -Room);
         if (_challenge is not { } challenge) return;
