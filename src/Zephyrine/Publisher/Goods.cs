@@ -63,6 +63,8 @@ public static class Goods
     {
         var given = RewardDataManager.AwardRewards(goods, GameProfile.GetActiveUserData(), reason);
         ZPPersistentData.Instance.SetPendingSerialize();
+        // The player's other devices have to know what he has had.
+        ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
         if (given.Count == 0) return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         GainDialog.Tell(given);

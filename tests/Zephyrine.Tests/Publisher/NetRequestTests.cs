@@ -44,12 +44,13 @@ public sealed class NetRequestTests : IDisposable
                 string identifier = form.Split('&').First(f => f.StartsWith("identifier=", StringComparison.Ordinal))["identifier=".Length..];
                 int end = form.LastIndexOf("&checksum=", StringComparison.Ordinal);
                 bool isSigned = form[(end + "&checksum=".Length)..] == Sign(path, form[..end]);
-                Dict reply = new() { ["code"] = path == "/refused" ? 5001 : 0, ["msg"] = "text", ["data"] = new Dict { ["isSigned"] = isSigned, ["名字"] = "礼物;\"é" } };
-                reply["sign"] = Sign(path, path == "/replayed" ? "an older question" : identifier, Json.Write(reply));
+                // Another program has its own way of writing.
+                string reply = $$"""{ "code": {{(path == "/refused" ? 5001 : 0)}}, "msg": "text", "data": {"isSigned":{{(isSigned ? "true" : "false")}}, "名字": "礼物;\"é", "more": 1.50} }""";
+                reply = $"{reply[..^1]},\"sign\":\"{Sign(path, path == "/replayed" ? "an older question" : identifier, reply)}\"}}";
                 await Task.Delay(20);
                 Interlocked.Decrement(ref _open);
                 context.Response.StatusCode = path == "/broken" ? 500 : 200;
-                context.Response.Close(System.Text.Encoding.UTF8.GetBytes(path == "/page" ? "<html>" : Json.Write(reply)), willBlock: false);
+                context.Response.Close(System.Text.Encoding.UTF8.GetBytes(path == "/page" ? "<html>" : path == "/changed" ? reply.Replace("礼物", "更多") : reply), willBlock: false);
             }
         }
         catch (Exception end) when (end is HttpListenerException or ObjectDisposedException) { }
@@ -62,7 +63,7 @@ public sealed class NetRequestTests : IDisposable
     public void Each_question_gets_one_answer_in_its_turn_and_only_signed_ones_count()
     {
         _ = Serve();
-        string[] paths = ["/good", "/page", "/replayed", "/refused", "/broken", "/good"];
+        string[] paths = ["/good", "/page", "/replayed", "/changed", "/refused", "/broken", "/good"];
         foreach (string path in paths)
             NetRequest.Call(path, [("a", "1 & 2")], data => _told.Add($"{path} {data["isSigned"]} {data["名字"]}"), (code, _) => _told.Add($"{path} {code}"));
         for (int i = 0; _told.Count < paths.Length; i++)
@@ -71,7 +72,7 @@ public sealed class NetRequestTests : IDisposable
             _game.Tick();
             Thread.Sleep(2);
         }
-        Assert.Equal(["/good True 礼物;\"é", "/page JsonError", "/replayed CheckSumError", "/refused 5001", "/broken Unknown", "/good True 礼物;\"é"], _told);
+        Assert.Equal(["/good True 礼物;\"é", "/page JsonError", "/replayed CheckSumError", "/changed CheckSumError", "/refused 5001", "/broken Unknown", "/good True 礼物;\"é"], _told);
         Assert.Equal(1, _most);
     }
 }

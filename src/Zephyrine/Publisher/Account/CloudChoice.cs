@@ -63,6 +63,7 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
         }
         account.Follow(version, version);
         UISimpleMessageMgr.ShowMessage("即将退出游戏,请重启");
+        WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(true, nameof(CloudChoice), InputBlockType.BlockAllInput);
         account.Run(QuitGame());
     }
 

@@ -8,13 +8,14 @@ namespace Zephyrine;
 /// what they say with <see cref="PlatformGameSettings.PublisherKey"/>, and what is not signed is not believed. Without a
 /// server the <see cref="LocalPublisher"/> answers. When a server is silent, all who wait for it are told so at once.
 /// <para>
-/// An answer is <c>{"code":0,"msg":"","data":{...},"sign":"..."}</c>. Its signature is the HMAC-SHA256 of three lines: the path, the
-/// identifier of the question (empty for a folder), and the answer without the signature, written without spaces.
+/// An answer is <c>{"code":0,"msg":"","data":{...},"sign":"..."}</c>, with the signature at its end. That is the HMAC-SHA256 of three
+/// lines: the path, the identifier of the question (empty for a folder), and the text of the answer as it was before <c>,"sign":"..."</c>
+/// came into it.
 /// </para>
 /// </summary>
 public sealed class NetRequest
 {
-    const string LogChannel = "NetTools";
+    const string LogChannel = "NetTools", Signature = ",\"sign\":\"";
     /// <summary>Seconds without a sign of life from the server.</summary>
     const float Patience = 8;
 
@@ -68,10 +69,11 @@ public sealed class NetRequest
 
     static (NetCode Code, string Text, Dict? Data) Read(string uri, string identifier, string text)
     {
-        if (Json.Read(text) is not Dict reply) return (NetCode.JsonError, "the answer is no JSON", null);
-        string signature = reply.GetValueOrDefault("sign") as string ?? "";
-        reply.Remove("sign");
-        if (PlatformGameSettings.PublisherKey.Length == 0 || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(Sign(uri, identifier, Json.Write(reply)))))
+        if (Json.Read(text) is not Dict) return (NetCode.JsonError, "the answer is no JSON", null);
+        int end = text.LastIndexOf(Signature, StringComparison.Ordinal);
+        string signed = text[..Math.Max(0, end)] + "}", seal = $"{Signature}{Sign(uri, identifier, signed)}\"}}";
+        // What was not signed is not even read.
+        if (PlatformGameSettings.PublisherKey.Length == 0 || end < 0 || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(text[end..].TrimEnd()), Encoding.UTF8.GetBytes(seal)) || Json.Read(signed) is not Dict reply)
             return (NetCode.CheckSumError, "the answer is not signed", null);
         // What is no object stands in one, and an answer without data is its own.
         var data = reply.TryGetValue("data", out object? value) ? value as Dict ?? new() { ["data"] = value } : reply;
