@@ -21,6 +21,11 @@ static class StoreLines
         Pack(StarterPack, "新手礼包", "3,000 金币和三瓶药水，只卖一次", "store_starterpack", "10", isOnce: true, Of(RewardType.Coins, 3000), Of(EPotiontype.Mirage, 2), Of(EPotiontype.PhoenixWings, 1)),
         Pack(WeekPack, "每周限量包", "2,500 金币、三瓶药水，一周只卖一份", "Gift", "15", isOnce: false, Of(RewardType.Coins, 2500), Of(EPotiontype.TimeWarp, 1), Of(EPotiontype.PhoenixWings, 2)),
         Pack("potionpack", "药水礼包", "五种药水，各一瓶", "store_potions", "6", isOnce: false, [.. Enum.GetValues<EPotiontype>().Where(potion => potion != EPotiontype.None).Select(potion => Of(potion, 1))]),
+        Gift("Zephyrine2_Overflow", "见面礼", 1, isOnce: true, Of(RewardType.Gems, 3), Of(RewardType.Coins, 1000)),
+        Gift("Zephyrine2_SuperAward", "超级奖励", 3, isOnce: false, Of(RewardType.Coins, 20_000), Of(RewardType.Gems, 20)),
+        Gift("Zephyrine2_OlympicGift", "赶集礼包", 10, isOnce: true, Of(RewardType.Character, 4), Of(RewardType.Gems, 20), Of(RewardType.Coins, 50_000)),
+        Gift("Zephyrine2_PetGift", "宠物礼包", 15, isOnce: true, Of(RewardType.Pet, 3), Of(RewardType.Gems, 20)),
+        Gift("Zephyrine2_AdolesceGift", "成长礼包", 20, isOnce: true, Of(RewardType.Gems, 20), Of(RewardType.Coins, 100_000)),
     ];
 
     static readonly DealData[] _deals =
@@ -69,6 +74,13 @@ static class StoreLines
     {
         ProductId = id, ProductType = DealProductType.ContentPack, IsEnabled = true, Title = title, Description = description, IconName = icon, DealCostType = CostType.Special, Price = price, Contents = contents,
         DisableOnPurchase = isOnce, IsDealRequired = isOnce,
+    };
+
+    /// <summary>A pack for money, under the number by which the publisher sells it.</summary>
+    static ProductData Gift(string id, string title, int yuan, bool isOnce, params List<ContentPackData> contents) => new()
+    {
+        ProductId = id, ProductType = DealProductType.ContentPack, IsEnabled = true, Title = title, Description = isOnce ? "只卖一次" : "可以多次购买", IconName = "Gift", DealCostType = CostType.RealMoney, Price = $"¥{yuan}",
+        Contents = contents, DisableOnPurchase = isOnce,
     };
 
     static ContentPackData Of(RewardType type, int amount) => new() { ContentType = type, ContentValue = amount };

@@ -20,6 +20,17 @@ static class StoreViews
         {
             ProductId = "6", ProductType = DealProductType.Character, IsEnabled = true, Title = "云岚", Description = "等风来，不如自己跑起来", DealCostType = CostType.Special, Price = "60",
         }), "picture"), Shop)),
+        new("store-walls", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), static () => { }, () =>
+        {
+            Shop();
+            var walls = ConfigData.Latest<OfferWallConfigData>();
+            (walls.IsEnabled, walls.WallsList) = (true,
+            [
+                new() { IsEnabled = true, Id = 1, DisplayTitle = "答题赚钻石", Description = "每份问卷三颗", IconName = "Icon_Gem", OfferReward = RewardType.Gems },
+                new() { IsEnabled = true, Id = 2, DisplayTitle = "试玩赚金币", Description = "奖励已经到了!", IconName = "Icon_Coin", OfferReward = RewardType.Coins },
+            ]);
+            OfferWallManager.Instance.AddToPendingRewards("picture", "coins", 900);
+        })),
         new("store-mini", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => UICurrencyWidget.OfferMore(CostType.Coin), Shop)),
         new("store-potions", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_PostGame"), () => UGUIPotionsDialogWidget.Open(), Shop)),
         new("store-promotions", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => { }, before: () =>

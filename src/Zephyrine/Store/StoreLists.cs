@@ -7,8 +7,9 @@ public static class StoreLists
     public static List<StoreItemInfo> GetNormalStoreItems(this ZPKorvexStoreManager store) =>
         store.Take(store.ProductDataIdList, DealProductType.Product, static item => !item.ProductData.IsDealRequired || item.GetActiveDeal() is { DealType: DealDataType.Normal });
 
-    /// <summary>Packs at their usual price; those on sale are deals.</summary>
-    public static List<StoreItemInfo> GetBundleStoreItems(this ZPKorvexStoreManager store) => store.Take(store.ProductDataIdList, DealProductType.ContentPack, IsAtUsualPrice);
+    /// <summary>Packs at their usual price; those on sale are deals. Packs for money come when there is somebody to pay.</summary>
+    public static List<StoreItemInfo> GetBundleStoreItems(this ZPKorvexStoreManager store) => store.Take(store.ProductDataIdList, DealProductType.ContentPack,
+        static item => IsAtUsualPrice(item) && (item.CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney));
     public static List<StoreItemInfo> GetPotionStoreItems(this ZPKorvexStoreManager store) => store.Take(store.ProductDataIdList, DealProductType.Potion, IsAtUsualPrice);
     public static List<StoreItemInfo> GetChestStoreItems(this ZPKorvexStoreManager store) => store.Take(store.ProductDataIdList, DealProductType.Chest, IsAtUsualPrice);
 

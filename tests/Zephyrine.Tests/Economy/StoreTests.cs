@@ -11,6 +11,7 @@ public sealed class StoreTests : IDisposable
         5;ProductData;{"PID":"gems","PT":"Product","IE":true,"CT":"RealMoney","P":"6","Q":{"Special":50}}
         6;ProductData;{"PID":"power","PT":"ContentPack","IE":true,"CT":"Coin","P":"500","C":[{"CT":"Power","CV":3}]}
         7;ProductData;{"PID":"pack","PT":"ContentPack","IE":true,"CT":"Special","P":"10","DOP":true,"IDR":true,"C":[{"CT":"Coins","CV":300},{"CT":"Power","CV":3}]}
+        8;ProductData;{"PID":"gift","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"6","C":[{"CT":"Power","CV":3},{"CT":"Gems","CV":5}]}
         8;ProductData;{"PID":"future","PT":"Product","IE":true,"CT":"Coin","P":"1","MnAV":"99.0","Q":{"Special":1}}
         9;DealData;{"DID":1,"PID":"daily","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free","DLM":2,"LIMITS":[{"USES":1,"TIMESPAN":86400,"LOCAL":false,"UNAVAILTXT":"{0}"}]}
         9;DealData;{"DID":2,"PID":"pack","DPT":"ContentPack","DDT":"Limited","IE":true,"CT":"Special","P":"4","DU":60,"SP":true,"DOP":true,"DC":[{"T":"R","Mn":3,"Mx":-1}]}
@@ -68,6 +69,15 @@ public sealed class StoreTests : IDisposable
         Buy("power");
         Buy("power");
         Assert.Equal(700, _player.CoinCount);
+    }
+
+    /// <summary>Money is not paid for nothing: what the player has already turns into something else.</summary>
+    [Fact]
+    public void A_paid_pack_has_no_empty_places()
+    {
+        _player.powersPurchased.Add(3);
+        Assert.True(Till.HandlePurchaseSuccess("gift"));
+        Assert.Equal((100, 5), (_player.CoinCount, _player.SpecialCurrencyCount));
     }
 
     [Fact]
