@@ -26,6 +26,9 @@ public static class RewardedAdManager
     /// <summary>The region that videos open, as long as the player has not bought it.</summary>
     public static bool IsRewardedRegion(int id) => id > 0 && id == Config.RewardedMapID && IsOn(Kind.Map) && !Regions.IsRegionPurchased(id);
 
+    /// <summary>Minutes are given, not runs.</summary>
+    public static bool IsTimed => Config.GameplayRewardType == GameplayType.Time;
+
     static int RunsSoFar => Config.AdRewardType == Kind.Map ? Player.NumRewardedMapRan : Player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns);
 
     static int RunsLeft => Math.Max(0, Player.RewardedAdEndRuns - RunsSoFar);

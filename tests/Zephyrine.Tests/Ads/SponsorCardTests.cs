@@ -112,6 +112,29 @@ public sealed class SponsorCardTests : BundleKit
         Assert.Equal([result], _results);
     }
 
+    /// <summary>By the service it is decided whether they come at all, by the configuration how often.</summary>
+    [Theory]
+    [InlineData(AdService.Sigmob, 3, 0)]
+    [InlineData(AdService.AppLovin, -1, 0)]
+    [InlineData(AdService.AppLovin, 3, 2)]
+    [InlineData(AdService.AppLovin, 0, 7)]
+    public void Cards_follow_pauses_as_often_as_they_may(AdService service, int every, int cards)
+    {
+        Paint();
+        ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService = service;
+        ConfigData.Latest<AdsPauseGameConfigData>().ShowAdEveryNTimes_PauseGame = every;
+        int shown = 0;
+        for (int pause = 0; pause < 7; pause++)
+        {
+            Interstitials.ShowAfterPause();
+            if (_ui.ActiveDialog is not SponsorCard card) continue;
+            shown++;
+            card.Hide();
+            Tick(1);
+        }
+        Assert.Equal(cards, shown);
+    }
+
     [Fact]
     public void Who_bought_his_freedom_from_advertisements_watches_only_where_that_is_the_point()
     {

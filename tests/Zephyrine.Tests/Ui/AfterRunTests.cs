@@ -43,6 +43,18 @@ public sealed class AfterRunTests
         Assert.Equal(returns, kit.Game.ActiveGameState != kit.Game.EndState);
     }
 
+    /// <summary>Nobody comes back to a run whose window was closed.</summary>
+    [Fact]
+    public void Closing_the_window_after_a_fall_keeps_what_the_run_brought()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        Fall(kit, out _);
+        kit.Game.Tally.Stats.CoinCountTotal = 40;
+        kit.World.Quit();
+        var player = GameProfile.GetActiveUserData();
+        Assert.Equal((1, 40), (player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns), player.CoinCount));
+    }
+
     /// <summary>Taps lead from panel to panel to the numbers of the run, and no further.</summary>
     [Fact]
     public void Taps_lead_through_the_panels_to_the_end()

@@ -69,10 +69,7 @@ public sealed class PostGameState(ZPGameRunner game) : GameState(game)
         AdManager_ConfigData.TrackRun();
         if (Game.DoRewards)
         {
-            RewardedAdManager.CountRun(Stage.GameRegionID);
-            var stats = Tally.Stats;
-            GameProfile.SharedInstance.UpdateStatsForSession(stats.Score, stats.CoinCountTotal, stats.GemCountTotal, 0, (int)stats.DistanceTraveled, stats.ResurrectsThisRun > 0, Stage.GameRegionID);
-            PostGameInfo.Settle(GameProfile.GetActiveUserData(), Stage.GameRegionID);
+            Game.CreditRun();
             WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_PostGame");
             Achievement.CheckAll();
         }

@@ -357,6 +357,15 @@ public sealed class ZPGameRunner : GameController
         return true;
     }
 
+    /// <summary>Whoever closes the window after a fall, perhaps during a video, does not come back to the run: it counts as it is.</summary>
+    protected override void Quitting()
+    {
+        if (ActiveGameState != EndState || !IsGameActive) return;
+        QuitGame(inSave: true);
+        DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
+        this.CreditRun();
+    }
+
     /// <summary>Ends the run; with saving, its player keeps what it brought.</summary>
     public void QuitGame(bool inSave)
     {

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>What a run shows beside its numbers: how much of a free session is left, and a sponsor's strip where the configuration wants one.</summary>
 public sealed class HudNotes : Component
 {
-    const float SecondsBetween = 0.2f, BannerWidth = 520, BannerHeight = 76, BelowNumbers = -230;
+    const float SecondsBetween = 1, BannerWidth = 520, BannerHeight = 76, BelowNumbers = -230;
 
     Label _session = null!, _name = null!, _words = null!;
     SceneObject _banner = null!;
@@ -31,6 +31,7 @@ public sealed class HudNotes : Component
     {
         Object.Active = isRunning;
         if (!isRunning) return;
+        ShowSession();
         bool hasBanner = AdManager.IsAdAvailable(AdType.Banner) && AdManager_ConfigData.CanShowBannerAds();
         _banner.Active = hasBanner;
         if (!hasBanner) return;
@@ -54,8 +55,14 @@ public sealed class HudNotes : Component
 
     protected override void Update()
     {
-        if (Time.RealNow < _next) return;
+        // Runs are counted between them; only minutes pass meanwhile.
+        if (!_session.Object.Parent!.Active || !RewardedAdManager.IsTimed || Time.RealNow < _next) return;
         _next = Time.RealNow + SecondsBetween;
+        ShowSession();
+    }
+
+    void ShowSession()
+    {
         bool isFree = ZPWorldInfo.RunnerGame is { Stage.GameRegionID: var here } && RewardedAdManager.IsOpen(here) || RewardedAdManager.IsBoosted;
         _session.Object.Parent!.Active = isFree;
         if (isFree) _session.Text = RewardedAdManager.GetHUDBannerLabel();

@@ -144,7 +144,8 @@ public sealed class UIMailDialog : Dialog
 
     void OnVideo(MailMessage mail) => PlayerServices.Current.Videos.Watch("MailVideo", result =>
     {
-        if (result == VideoResult.Succeeded) OnReceive(mail);
+        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
+        else if (result == VideoResult.Succeeded) OnReceive(mail);
     });
 
     void JumpUrl(MailMessage mail, bool canClaim)
