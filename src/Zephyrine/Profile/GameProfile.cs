@@ -5,7 +5,7 @@ namespace Zephyrine;
 /// <summary>The save of this device and the one who plays. Whoever needs the player asks here.</summary>
 public sealed class GameProfile : Component
 {
-    public const string LogChannel = "GameProfile", BuildVersion = "1.100.0.0";
+    public const string LogChannel = "GameProfile", BuildVersion = "1.100.0.0", VersionCode = "4641";
     /// <summary>Everybody gets it beside the first one.</summary>
     const int GiftCharacter = 1;
     const int FirstProbability = 10, FirstSpecialProbability = 100;

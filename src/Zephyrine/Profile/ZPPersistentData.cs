@@ -72,6 +72,7 @@ public sealed class ZPPersistentData : Component
     protected override void Quitting()
     {
         Save();
+        World.Current.Settings.Save();
         GameProfile.SharedInstance.Keeper?.Finish();
     }
 

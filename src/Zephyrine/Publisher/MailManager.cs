@@ -45,7 +45,7 @@ public sealed class MailManager
         .. _mailMessageList.Where(IsListed).OrderBy(mail => IsOpen(mail.MailId)).ThenByDescending(mail => mail.Status).ThenBy(mail => mail.MailId),
     ];
 
-    static bool IsListed(MailMessage mail) => (!mail.IsClaimed || mail.Kind == MailMessage.MailMessageType.JumpUrlMessage)
+    static bool IsListed(MailMessage mail) => !mail.IsOver && (!mail.IsClaimed || mail.Kind == MailMessage.MailMessageType.JumpUrlMessage)
         && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb) && (!mail.IsVideo || mail.CanShowVideo);
 
     public int GetUnreadMailCount()
@@ -61,6 +61,11 @@ public sealed class MailManager
     public void Claim(MailMessage mail, Action<bool> ended)
     {
         if (GetingPrize || mail.Status != 0) return;
+        if (mail.IsOver)
+        {
+            ended(false);
+            return;
+        }
         GetingPrize = true;
         NetRequest.Call(URL_RECIEVE_ATTACHMENT, [("mailId", mail.MailId.ToString())], data => End(Stored.Int(data.GetValueOrDefault("mailId")) == mail.MailId), (_, _) => End(false));
 

@@ -19,6 +19,8 @@ public sealed class MailMessage : Record
     /// <summary>Seconds since 1970.</summary>
     [Key("startTime")] public long StartTime;
     [Key("ctime")] public long CTime;
+    /// <summary>The same for its last moment; 0 for none.</summary>
+    [Key("endTime")] public long EndTime;
     /// <summary>Seconds that the letter lives; 0 for ever.</summary>
     [Key("deleteTime")] public int DeleteTime;
     /// <summary>0 for everybody.</summary>
@@ -27,6 +29,7 @@ public sealed class MailMessage : Record
     [Key("extraInfo")] public MailExtras Extras = new();
 
     public bool IsClaimed => Status == 1;
+    public bool IsOver => ServerTimeManager.CurrentTimeStamp is var now && (EndTime > 0 && now >= EndTime || DeleteTime > 0 && now >= CTime + DeleteTime);
     public bool IsVideo => Extras.IsView != 0;
     public bool CanShowVideo => IsVideo && PlayerServices.Current.Videos.IsAvailable("MailVideo");
     /// <summary>What it holds is drawn when it is opened.</summary>

@@ -64,6 +64,25 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_letter_lives_as_long_as_it_says()
+    {
+        var now = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = () => now;
+        long sent = ServerTimeManager.CurrentTimeStamp;
+        List<object?> letters = [];
+        foreach (var (end, life) in ((long, int)[])[(0, 0), (sent + 60, 0), (0, 60), (0, 120)])
+            letters.Add(new MailMessage { MailId = letters.Count + 1, CTime = sent, EndTime = end, DeleteTime = life, AwardList = Letter(0, 5).AwardList }.ToDict());
+        _server.Serve("/mail/getMailList", new Dict { ["mailList"] = letters });
+        Ask(Mails.RequestGetMailList);
+        var late = Mails.GetAllEmailMessage()[1];
+        now = now.AddSeconds(60);
+        Assert.Equal([1, 4], Mails.GetAllEmailMessage().Select(m => m.MailId));
+        bool? isGiven = null;
+        Ask(() => Mails.Claim(late, given => isGiven = given));
+        Assert.Equal((false, 0), (isGiven, Player.CoinCount));
+    }
+
+    [Fact]
     public void A_box_holds_something_of_its_table()
     {
         ConfigData.Latest<PublisherConfigData>().VideoBoxes = [new() { CostType = "Coin", Count = 9 }, new() { CostType = "Special", Count = 4, Weight = 0.1f }];

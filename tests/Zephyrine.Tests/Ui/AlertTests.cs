@@ -84,4 +84,14 @@ public sealed class AlertTests : IDisposable
         (promo.Title, promo.Desc, promo.ActionButtonText) = ("A", "B", "C");
         Assert.Equal(isShown, new PromoAlert(promo).IsActiveAndViewable());
     }
+
+    [Fact]
+    public void A_link_tells_what_it_asks_for()
+    {
+        ArtifactStore.Artifacts.AddRange([new() { id = 1, title = "Coin Magnet", progressionID = 0 }, new() { id = 2, title = "Coin Magnet", progressionID = 0 }]);
+        ArtifactStore.Progressions[0] = [1, 2];
+        GameProfile.GetActiveUserData().artifactsPurchased = [2, 1];
+        Assert.Equal("https://example.org/?ccn=0&mu=NONE&au=CoinMagnet_2", Uri.UnescapeDataString(ZPUrlHelper.Fill("https://example.org/", ["ccn", "unknown", "mu", "au"])));
+        Assert.Equal("https://example.org/", ZPUrlHelper.Fill("https://example.org/", []));
+    }
 }

@@ -82,7 +82,7 @@ public sealed class PromoAlert : AlertMessage
 
     void Go()
     {
-        if (Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal)) Links.Open(Promo.Url);
+        if (Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal)) Links.Open(ZPUrlHelper.Fill(Promo.Url, Promo.UrlParameters));
         else if (Promo.SceneName == "FE_Store" && Enum.TryParse<UGUITabType>(Promo.SceneData.GetValueOrDefault("StoreTabType") as string, out var tab)) UGUIStoreScreen.GoTo(tab);
         else if (MenuAttribute.All.ContainsKey(Promo.SceneName)) WorldInfo.UISystemController?.PushMenu(Promo.SceneName);
     }

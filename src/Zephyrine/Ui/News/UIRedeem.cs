@@ -13,10 +13,14 @@ public static class UIRedeem
     static void BtnOKClick(string code)
     {
         if (code.Length == 0) Tell("请输入兑换码");
-        else RedeemManager.Redeem(code, trouble =>
+        else
         {
-            if (trouble is not null) Tell(trouble);
-        });
+            if (NetRequest.HasServer) UISimpleMessageMgr.ShowMessage("正在兑换,请稍候…");
+            RedeemManager.Redeem(code, trouble =>
+            {
+                if (trouble is not null) Tell(trouble);
+            });
+        }
     }
 
     static void Tell(string text) => WorldInfo.UISystemController?.ShowDialog(new()

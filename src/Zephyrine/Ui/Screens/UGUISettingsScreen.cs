@@ -34,7 +34,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         _privacy = Kit.Button(privacy, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 300, 90), "隐私选择", size: 38, clicked: OnPrivacySettingsButtonClicked, name: "PrivacySettings");
         if (PrivacyManager.HasPrivacyPolicy)
             Kit.Button(privacy, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 300, 90), "隐私政策", size: 38, clicked: static () => PrivacyManager.Instance.ShowPrivacyPolicy(KorvexConsentGroup.Unknown), name: "Privacy");
-        var version = Kit.Text(page, $"当前版本: {GameProfile.BuildVersion}", Frame.At(Frame.Bottom, 0, 30, 420, 60), 26, Kit.Pale, name: "Version");
+        var version = Kit.Text(page, $"当前版本: {GameProfile.BuildVersion}({GameProfile.VersionCode})", Frame.At(Frame.Bottom, 0, 30, 420, 60), 26, Kit.Pale, name: "Version");
         version.CatchesTouches = true;
         version.Object.Add(new UGUISupportButton());
 

@@ -25,6 +25,7 @@ public sealed class ZPLoadingSplashScreen : Arranger
         var group = sheet.Add<Group>();
         var picture = Kit.Node(sheet, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
         Kit.Text(sheet, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -128, 680, 130), 112, Kit.Gold);
+        Kit.Text(sheet, $"版本:{GameProfile.BuildVersion}({GameProfile.VersionCode})", Frame.At(Frame.Bottom, 0, 14, 600, 36), 24, Kit.Pale, name: "Version");
         var made = sheet.Add(new ZPLoadingSplashScreen { _pictures = pictures, _picture = picture, _group = group });
         made.Arrange();
         return made;
