@@ -50,13 +50,13 @@ public static class PowerEffects
         Part(new()
         {
             Rate = 80, Most = 50, Shines = true, Stretch = 0.06f, Colors = [Color.Hex(hot), Color.Hex(warm), Color.Hex(cool + "90"), Color.Hex(cool + "00")], Emitter = Emitter.Box, EmitterSize = new(0.22f, 0.34f, 0.05f),
-            Life = new(0.3f, 0.6f), StartSpeed = new(3.5f, 7), StartSize = new(0.08f, 0.2f), SizeOverLife = [0.7f, 1, 0.3f], StaysBehind = false,
+            Life = new(0.3f, 0.6f), StartSpeed = new(4, 9), StartSize = new(0.12f, 0.32f), SizeOverLife = [0.7f, 1, 0.3f], StaysBehind = false,
         }, new(0, 0.55f, -0.1f), Back),
         // Lines of wind all around, in front of the camera too.
         Part(new()
         {
-            Rate = 70, Most = 60, Colors = [Color.Hex("FFFFFF00"), Color.Hex("FFFFFFC0"), Color.Hex("FFFFFF00")], Shines = true, Stretch = 0.07f, Emitter = Emitter.Box, EmitterSize = new(3, 2, 5),
-            Life = new(0.25f, 0.4f), StartSpeed = new(20, 32), StartSize = new(0.012f, 0.024f), StaysBehind = false,
+            Rate = 110, Most = 70, Colors = [Color.Hex("FFFFFF00"), Color.Hex("FFFFFF"), Color.Hex("FFFFFF00")], Shines = true, Stretch = 0.07f, Emitter = Emitter.Box, EmitterSize = new(3, 2, 5),
+            Life = new(0.25f, 0.4f), StartSpeed = new(20, 32), StartSize = new(0.018f, 0.045f), StaysBehind = false,
         }, new(0, 1.9f, 8), Back),
         Part(new() { Rate = 4, Most = 4, Spark = Spark.Ring, Shines = true, Colors = [Color.Hex(warm + "00"), Color.Hex(warm + "B0"), Color.Hex(cool + "00")], Life = 0.45f, StartSpeed = 3, StartSize = 0.8f, SizeOverLife = [0.6f, 1.2f], StaysBehind = false }, _middle, Back));
 

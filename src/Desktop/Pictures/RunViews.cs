@@ -38,12 +38,14 @@ static class RunViews
         new("run-finds", content => Do(content, LayFinds, 0.3f)),
         .. ((BonusItemType[])[BonusItemType.Boost, BonusItemType.Bolt, BonusItemType.Shield, BonusItemType.Vacuum])
             .Select(power => new View("run-" + power.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Meter.PickupItem(power), 1.2f))),
+        .. ((float[])[0.1f, 0.3f, 0.7f, 1.6f, 3]).Select(later => new View($"dash-{later:0.0}s", content => Do(content, () => Runner.Meter.PickupItem(BonusItemType.Boost), later))),
         .. ((float[])[0.1f, 0.3f, 0.6f, 1, 2, 5]).Select(later => new View($"chased-{later:0.0}s", content => Do(content, () => Runner.Dangers.Stumble(0, false), later))),
         .. ((float[])[0.05f, 0.2f, 0.4f, 0.7f, 1.1f]).Select(later => new View($"caught-{later:0.00}s", content => Do(content, () => Runner.Dangers.Kill(DeathTypes.Eaten), later))),
         .. ((DeathTypes[])[DeathTypes.SceneryRock, DeathTypes.Fire, DeathTypes.WaterRight, DeathTypes.DeathThrow])
             .Select(death => new View("death-" + death.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Dangers.Kill(death), 0.6f))),
         .. Enumerable.Range(0, 7).Select(i => new View("run-as-" + i, content => As(content, i, hat: i * 2 % 13, pet: i % 6))),
         .. ((int[])[5, 21]).Select(i => new View("cheer-as-" + i, content => Cheer(content, i))),
+        .. ((float[])[0.1f, 0.25f, 0.4f, 0.6f, 0.8f]).Select(later => new View($"missed-turn-{later:0.00}s", content => MissTurn(content, later))),
         new("death-fall", content => Do(content, () => Runner.IsOverGround = false, 0.45f)),
     ];
 
@@ -130,6 +132,15 @@ static class RunViews
         Game.StartGame();
         yield return Wait.Until(() => Game.ActiveGameState is RunningState);
         yield return Wait.Seconds(5);
+    }
+
+    static IEnumerator<Wait> MissTurn(string content, float later)
+    {
+        for (var start = Start(content); start.MoveNext();) yield return start.Current;
+        yield return Wait.Until(() => Runner.CurrentTrackPiece!.Definition.IsMandatoryTurn);
+        World.Current.Find("stranger")!.Get<Stranger>()!.IsIdle = true;
+        yield return Wait.Until(() => Runner.OffTrack || Runner.IsFalling);
+        yield return Wait.Seconds(later);
     }
 
     static IEnumerator<Wait> Cheer(string content, int character)

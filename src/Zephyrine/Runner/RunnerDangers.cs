@@ -41,6 +41,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public event Func<bool>? IsHitTaken;
 
     public DeathTypes DeathType { get; private set; } = DeathTypes.None;
+    /// <summary>On the way into the depths, and nothing can save him.</summary>
+    public bool FallsForGood => runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn) || runner.IsDead && DeathType is (DeathTypes.Fall or DeathTypes.Ledge);
     /// <summary>Seconds since the last stumble. Another one is deadly while they are few.</summary>
     public float StumbleKillTimer { get; set; }
     /// <summary>Seconds that a runner off the track has left; 0 while it is on the track.</summary>

@@ -400,6 +400,11 @@ public sealed class ZPRunnerPawn : ZPPawn
     {
         if (Dangers.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight or DeathTypes.SceneryTree) LightAndShadow.ActivateShadows(false);
         if (Dangers.DeathType == DeathTypes.Eaten) return;
+        if (Dangers.FallsForGood)
+        {
+            Object.Position += new Vector3(0, CurrentJumpVelocity * dt, 0);
+            return;
+        }
         if (!Actions.IsJumping)
         {
             if (Dangers.DeathType != DeathTypes.MineDuck || PreviousState != StateType.Riding) return;

@@ -15,9 +15,11 @@ public sealed class ZPCameraController : CameraController
     const float CameraTransitionMaxTime = 5, ChangeRate = 0.25f;
     const float YawAfterReset = 25, FlyInFarClip = 200, IntroEaseTime = 0.1f, FadeTime = 1;
     /// <summary>Degrees of view that speed adds, and metres by which a landing presses the camera down.</summary>
-    const float WideningWithSpeed = 9, WideningShare = 0.06f, RushWidening = 7, LandingDip = 0.22f, LandingSpring = 9;
+    const float WideningWithSpeed = 9, WideningInDash = 15, WideningShare = 0.06f, RushWidening = 7, LandingDip = 0.22f, LandingSpring = 9;
     /// <summary>Metres by which it gives way to a pack at the runner's heels, and degrees by which the view closes in on a catch.</summary>
     const float RoomForPack = 1.7f, CatchCloseUp = 15;
+    /// <summary>Share of the way each frame by which it follows somebody who falls, and metres that it stays behind.</summary>
+    const float LookAfterFall = 0.12f, BehindFall = 2.5f;
     /// <summary>Degrees by which it tilts for each degree that it still has to turn, and at most.</summary>
     const float TiltInTurn = 0.07f, MostTilt = 4;
 
@@ -108,7 +110,8 @@ public sealed class ZPCameraController : CameraController
     {
         if (_state != State.Follow || _target.Live() is not { } runner) return;
         float dt = Time.Delta;
-        if (!runner.IsDead)
+        if (runner.Dangers.FallsForGood) LookAfter(runner);
+        else if (!runner.IsDead)
         {
             AdvanceTransition(dt);
             _distance += (TargetDistance + RoomForPack * (runner.TheGame.Stage.TheChaser?.Nearness ?? 0) - _distance) * Math.Clamp(dt * SmoothZoomSpeed, 0, 1);
@@ -148,11 +151,20 @@ public sealed class ZPCameraController : CameraController
         if (_place.FixedRotation != default) Object.Rotation *= Space.FromAngles(_place.FixedRotation);
     }
 
+    /// <summary>Steps up to the brink and looks down after somebody who falls.</summary>
+    void LookAfter(ZPRunnerPawn runner)
+    {
+        var brink = runner.Object.Position with { Y = Object.Position.Y } - (runner.Object.Forward with { Y = 0 }) * BehindFall;
+        Object.Position = Vector3.Lerp(Object.Position, brink, LookAfterFall);
+        Object.Rotation = Quaternion.Slerp(Object.Rotation, Space.Look(runner.Object.Position - Object.Position), LookAfterFall);
+    }
+
     /// <summary>Speed widens the view, and a landing presses it down for a moment.</summary>
     void Feel(ZPRunnerPawn runner, float dt)
     {
         float haste = Math.Clamp((runner.CurrentSpeed - runner.MinSpeed) / (runner.MaxSpeed - runner.MinSpeed), 0, 2);
-        Eye.FieldOfView += (_fieldOfView + WideningWithSpeed * haste - Eye.FieldOfView) * WideningShare;
+        bool dashes = runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Active;
+        Eye.FieldOfView += (_fieldOfView + WideningWithSpeed * haste + (dashes ? WideningInDash : 0) - Eye.FieldOfView) * WideningShare;
         if (_wasInAir && !runner.Actions.IsJumping) _dipSpeed = -LandingDip * LandingSpring * MathF.E;
         _wasInAir = runner.Actions.IsJumping;
         // Critically damped: down and back without swinging.
