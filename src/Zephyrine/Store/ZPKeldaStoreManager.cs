@@ -101,7 +101,7 @@ public sealed class ZPKeldaStoreManager
             AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
             OnPurchaseCompleted?.Invoke(item.ProductId, given);
             // Bought money flies into its purse by itself.
-            if (item.ProductData.ProductType == DealProductType.Chest) UGUIRewardDialogWidget.Open(item.ProductData.Title, given, container: ChestManager.GetChestContainerType(item.ProductId));
+            if (item.ProductData.ProductType == DealProductType.Chest) UGUIRewardDialogWidget.Open(ChestManager.GetChestDisplayName(item.ProductId), given, container: ChestManager.GetChestContainerType(item.ProductId));
             else if (given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems))) GainDialog.Tell(given);
         }
         finally { _isGranting = !isOutermost; }

@@ -104,8 +104,6 @@ public sealed class OfferWallConfigData : ConfigData
     [Key("LCRGPDK")] public int LaunchCountResetGracePeriod = 2;
     /// <summary>By preference.</summary>
     [Key("WLDK", Always = true, Required = true)] public List<WallConfigData> WallsList = [];
-
-    public WallConfigData? GetActiveOfferWall() => WallsList.Find(w => w.IsEnabled);
 }
 
 /// <summary>One offer wall.</summary>
