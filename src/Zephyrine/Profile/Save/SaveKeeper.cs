@@ -61,9 +61,9 @@ public sealed class SaveKeeper : IDisposable
         _claim?.Dispose();
     }
 
-    /// <summary>The id comes from outside: it must not lead out of the folder.</summary>
+    /// <summary>The id comes from outside: it must not lead out of the folder, nor a name stand in files and logs.</summary>
     internal static string FilePrefix(string userId) =>
-        userId.Length is > 0 and <= LongestPlainId && userId.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_') ? userId : SaveLoad.checkState(userId);
+        userId.Length is > 0 and <= LongestPlainId && userId.All(char.IsAsciiDigit) ? userId : SaveLoad.checkState(userId);
 
     // Reading
 

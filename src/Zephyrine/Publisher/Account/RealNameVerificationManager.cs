@@ -45,12 +45,12 @@ public sealed class RealNameVerificationManager : Component
 
     void AskAgain()
     {
-        if (NetRequest.HasServer) Run(Wait());
+        if (NetRequest.HasServer) Run(AskLater());
 
-        IEnumerator<Wait> Wait()
+        IEnumerator<Wait> AskLater()
         {
             // Right after the time is up, the server says so.
-            yield return Engine.Wait.RealSeconds(_report.RemainingPlayTime > 0 ? Math.Clamp(_report.RemainingPlayTime, ShortestInterval, Interval) : Interval);
+            yield return Wait.RealSeconds(_report.RemainingPlayTime > 0 ? Math.Clamp(_report.RemainingPlayTime, ShortestInterval, Interval) : Interval);
             Ask();
         }
     }

@@ -49,12 +49,12 @@ public sealed class RecordManager : Component, IPlayerAccount
         ServerTimeManager.ReadServerTime();
         SwitchStateContralData.Instance.GoodsControl();
         ConfigManager.LoadConfig();
-        Run(Wait());
+        Run(GoOn());
 
-        IEnumerator<Wait> Wait()
+        IEnumerator<Wait> GoOn()
         {
             double end = Time.RealNow + Patience;
-            yield return Engine.Wait.Until(() => !CloudLoadEventInfo.Waiting || Time.RealNow >= end);
+            yield return Wait.Until(() => !CloudLoadEventInfo.Waiting || Time.RealNow >= end);
             ready();
         }
     }

@@ -9,7 +9,7 @@ public static class LocalPublisher
     const string VersionKey = "vid", DataKey = "data", CodesKey = "codes";
 
     /// <summary>Null in a game that keeps nothing.</summary>
-    static string? Path => World.Current.DataFolder is { } folder ? System.IO.Path.Combine(folder, $"{SaveKeeper.FilePrefix(RecordManager.Instance.UserId)}_backup.json") : null;
+    static string? KeptPath => World.Current.DataFolder is { } folder ? Path.Combine(folder, $"{SaveKeeper.FilePrefix(RecordManager.Instance.UserId)}_backup.json") : null;
 
     static PublisherConfigData Offer => ConfigData.Latest<PublisherConfigData>();
 
@@ -29,9 +29,9 @@ public static class LocalPublisher
 
     static (NetCode, Dict?) Good(Dict data) => (NetCode.Success, data);
 
-    static Dict Read() => Path is { } path && File.Exists(path) && KorvexFileSystem.ReadFile(path, out string text) == KorvexFileSystem.Status.Ok && Json.Read(text) is Dict kept ? kept : [];
+    static Dict Read() => KeptPath is { } path && File.Exists(path) && KorvexFileSystem.ReadFile(path, out string text) == KorvexFileSystem.Status.Ok && Json.Read(text) is Dict kept ? kept : [];
 
-    static bool Write(Dict kept) => Path is { } path && KorvexFileSystem.WriteFile(path, Json.Write(kept)) == KorvexFileSystem.Status.Ok;
+    static bool Write(Dict kept) => KeptPath is { } path && KorvexFileSystem.WriteFile(path, Json.Write(kept)) == KorvexFileSystem.Status.Ok;
 
     /// <summary>They came on the day on which the game did.</summary>
     static object? Letter(MailMessage mail)

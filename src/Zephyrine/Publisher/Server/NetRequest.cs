@@ -18,6 +18,8 @@ public sealed class NetRequest
     const string LogChannel = "NetTools", Signature = ",\"sign\":\"";
     /// <summary>Seconds without a sign of life from the server.</summary>
     const float Patience = 8;
+    /// <summary>Seconds until a whole answer has to be there.</summary>
+    const float LongestAnswer = 20;
 
     sealed record Question(string Uri, (string Name, string Value)[] Args, Action<Dict> OnComplete, Action<NetCode, string>? OnError);
 
@@ -59,11 +61,17 @@ public sealed class NetRequest
             .. question.Args.Select(a => new KeyValuePair<string, string>(a.Name, a.Value)),
         ];
         form.Add(new("checksum", Sign(question.Uri, string.Join('&', form.Select(f => $"{f.Key}={f.Value}")))));
-        _ = new WebJob(server + question.Uri, HttpMethod.Post, new FormUrlEncodedContent(form), timeout: Patience, done: job =>
+        WebJob request = new(server + question.Uri, HttpMethod.Post, new FormUrlEncodedContent(form), timeout: Patience, done: job =>
         {
             var (code, text, data) = job.IsSuccess ? Read(question.Uri, identifier, job.Text) : (NetCode.Unknown, job.Error ?? "", null);
             while (job.IsNetworkError && !isFolder && _waiting.TryDequeue(out var other)) World.Current.Post(() => other.OnError?.Invoke(code, text));
             Finish(question, code, text, data);
+        });
+        RecordManager.Instance.Delay(LongestAnswer, () =>
+        {
+            if (request.IsDone) return;
+            request.Dispose();
+            Finish(question, NetCode.Unknown, "the answer does not end", null);
         });
     }
 
