@@ -3,6 +3,8 @@ namespace Content;
 /// <summary>What players get for listening to a sponsor. By itself none ever speaks: the service serves only those who ask.</summary>
 static class AdLines
 {
+    const int TwoMinutes = 120;
+
     public static IEnumerable<ConfigData> All =>
     [
         WorldLines.Line<AdServiceConfigData>(new KorvexAdServiceInfo { ActiveService = AdService.Sigmob }),
@@ -10,6 +12,12 @@ static class AdLines
         new AdsPauseGameConfigData(),
         new BannerAdConfigData(),
         new AdsThresholdRAMConfigData { AdThresholdCheckEnabled = true, MinimumRAM = 1024 },
+        // Money does not come from watching alone. Where cards are served after all, they keep their distance.
+        new AdPlacementsConfigData
+        {
+            GlobalConditions = new() { ["distance"] = new() { ConditionType = AdPlacementConditionType.TimeSinceLastAd, SecondsTillReady = 180 } },
+            Placements = new() { ["Deal_Store"] = Every(TwoMinutes), ["Deal_Title"] = Every(TwoMinutes) },
+        },
         new ClipsConfigData { VideoClipRewardType = RewardType.Coins, VideoClipRewardAmount = 100 },
         new PowerupChargeRewardedAdConfigData { IsEnabled = true },
         new RewardedAdConfigData
@@ -19,6 +27,8 @@ static class AdLines
         },
         new SocialWatchAdsConfigData { RewardTitle = "坚持到底!", RewardList = [Thing(RewardType.Pet, 2), Thing(RewardType.Attachment, 11), RewardLines.Gems(15)] },
     ];
+
+    static AdPlacement Every(int seconds) => new() { PlacementAdType = AdType.Video, Conditions = new() { ["pause"] = new() { ConditionType = AdPlacementConditionType.TimeSince, SecondsTillReady = seconds } } };
 
     static RewardData Thing(RewardType type, int id) => new() { Type = type, Value = id };
 }

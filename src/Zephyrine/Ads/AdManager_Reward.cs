@@ -12,7 +12,7 @@ public sealed class AdManager_Reward : IRewardedVideos
 
     public bool IsAvailable(string location)
     {
-        bool isAvailable = IsFree(location) || AdManager.IsAdAvailable(AdType.Video);
+        bool isAvailable = AdPlacementManager.IsReady(location) && (IsFree(location) || AdManager.IsAdAvailable(AdType.Video));
         if (isAvailable && _seen.Add(location)) Reports.Send("Advertisement", ("VideoImpression", location));
         return isAvailable;
     }
@@ -21,12 +21,17 @@ public sealed class AdManager_Reward : IRewardedVideos
     {
         KorvexLog.Log(nameof(AdManager_Reward), "WatchVideoIfAvailable: Called from {0}", location);
         Reports.Send("Advertisement", ("ClickVideo", location));
-        if (IsFree(location)) World.Current.Post(() => finished(VideoResult.Succeeded));
+        if (IsFree(location))
+        {
+            AdPlacementManager.OnDismissed(location);
+            World.Current.Post(() => finished(VideoResult.Succeeded));
+        }
         else AdManager.DisplayAd(AdType.Video, result =>
         {
             Reports.Send(result switch { VideoResult.Succeeded => "VideoAdComplete", VideoResult.Dismissed => "VideoAdDismiss", _ => "VideoAdFailed" }, ("Location", location));
             if (result == VideoResult.Succeeded)
             {
+                AdPlacementManager.OnDismissed(location);
                 Reports.Send("Advertisement", ("VideoGetReward", location));
                 AdManager_ConfigData.TrackRewardedVideoWatchedForBannerAds();
             }

@@ -23,10 +23,12 @@ public static class Interstitials
 
     static void Show(string place, Action? closed)
     {
+        if (!AdPlacementManager.TryTake(place)) return;
         Reports.Send("InterstitialAdOpened", ("Location", place));
         AdManager.DisplayAd(AdType.Card, result =>
         {
             Reports.Send(result == VideoResult.Failed ? "InterstitialAdFailed" : "InterstitialAdDismiss", ("Location", place));
+            if (result != VideoResult.Failed) AdPlacementManager.OnDismissed(place);
             closed?.Invoke();
         });
     }

@@ -34,6 +34,23 @@ public sealed class AdRuleTests : IDisposable
         Assert.False(AdManager_ConfigData.CanShowBannerAds());
     }
 
+    /// <summary>Every third occasion counts, no two cards come within a minute, and a video here does not keep back one elsewhere.</summary>
+    [Fact]
+    public void Places_keep_their_distance()
+    {
+        Assert.True(ConfigData.Latest<AdPlacementsConfigData>().Deserialize("""
+            {"GC":{"far":{"T":"TimeSinceLastAd","STR":60}},"P":{"run":{"C":{"third":{"T":"Counter","RV":2}}},"shop":{"T":"Video","C":{"pause":{"T":"TimeSince","STR":60}}},"off":{"E":false}}}
+            """));
+        Assert.Equal([true, false, false, true, false], Enumerable.Range(0, 5).Select(_ => AdPlacementManager.TryTake("run")));
+        Assert.False(AdPlacementManager.TryTake("off") || AdPlacementManager.IsReady("off"));
+        AdPlacementManager.OnDismissed("elsewhere");
+        Assert.Equal((true, false), (AdPlacementManager.IsReady("shop"), AdPlacementManager.TryTake("pause")));
+        AdPlacementManager.OnDismissed("shop");
+        Assert.Equal((false, true), (AdPlacementManager.IsReady("shop"), AdPlacementManager.IsReady("save me")));
+        for (int i = 0; i < 61 * 60; i++) _world.Tick();
+        Assert.True(AdPlacementManager.IsReady("shop") && AdPlacementManager.TryTake("pause"));
+    }
+
     /// <summary>Missed days are made up for, the prize comes on the last day, and whoever forgets it gets it later.</summary>
     [Theory]
     [InlineData(true)]

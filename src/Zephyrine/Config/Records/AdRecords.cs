@@ -86,3 +86,32 @@ public sealed class RewardedAdConfigData : ConfigData
     [Key("MRMSTK")] public string? MapRewardedMapScreenText;
     [Key("MRMSNATK")] public string? MapRewardedMapScreenNoAdsText;
 }
+
+/// <summary>What keeps advertisements apart, place by place. About a place that is not named there is nothing to say.</summary>
+[Line("AdPlacements", 110, 1201)]
+public sealed class AdPlacementsConfigData : ConfigData
+{
+    /// <summary>For all places but those that players ask for.</summary>
+    [Key("GC")] public Dictionary<string, AdPlacementCondition> GlobalConditions = [];
+    [Key("P")] public Dictionary<string, AdPlacement> Placements = [];
+}
+
+/// <summary>A place in the game where one kind of advertisement may appear.</summary>
+public sealed class AdPlacement : Record
+{
+    [Key("T", Default = AdType.Card)] public AdType PlacementAdType = AdType.Card;
+    [Key("E")] public bool Enabled = true;
+    [Key("C")] public Dictionary<string, AdPlacementCondition> Conditions = [];
+}
+
+/// <summary>Time since this place was last used, time since any was, or a number of occasions that pass by.</summary>
+public enum AdPlacementConditionType { TimeSince, TimeSinceLastAd, Counter }
+
+/// <summary>One thing that a place waits for.</summary>
+public sealed class AdPlacementCondition : Record
+{
+    [Key("T", Always = true)] public AdPlacementConditionType ConditionType;
+    [Key("STR")] public int SecondsTillReady;
+    /// <summary>Occasions between two that count.</summary>
+    [Key("RV")] public int ResetValue;
+}
