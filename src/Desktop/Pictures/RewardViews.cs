@@ -30,6 +30,8 @@ static class RewardViews
         new("reward-details", content => Open(content, _finds, ContainerType.Chest, (1.2f, "Anywhere"), (5, "Toggle"), (0.3f, null))),
         new("reward-duplicates", content => Open(content, _chest, ContainerType.Chest, (1.2f, "Anywhere"), (2.6f, null))),
         new("reward-converted", content => Open(content, [.. _chest[2..], new() { Type = RewardType.ScoreMultiplier, Value = 3, AwardedFor = RewardData.Reason.Objective }], ContainerType.Chest, (1.2f, "Anywhere"), (5, null))),
+        new("reward-single", content => Open(content, [new() { Type = RewardType.Gems, Value = 8 }], ContainerType.ChestGold, (1.2f, "Anywhere"), (3, null))),
+        new("reward-pair", content => Open(content, _chest[2..], ContainerType.Chest, (1.2f, "Anywhere"), (5, null))),
         new("reward-character", content => Open(content, [new() { Type = RewardType.Character, Value = 3 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
         new("reward-tokens", content => Open(content, [new() { Type = RewardType.TokenCharacter, SubValue = 21, Value = 2, AwardedFor = RewardData.Reason.Pickup }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),
         new("reward-hat", content => Open(content, [new() { Type = RewardType.Attachment, Value = 7 }], ContainerType.Chest, (1.2f, "Anywhere"), (4, null))),

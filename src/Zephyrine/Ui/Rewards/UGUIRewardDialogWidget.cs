@@ -24,6 +24,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
     Button _accept = null!, _toggle = null!;
     List<RewardData> _rewards = [];
     Action? _finished;
+    int _cellCount;
     bool _isTapped, _isHurried, _isPresenting;
 
     protected override void Build(SceneObject page)
@@ -105,6 +106,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
         _chest.Leave();
         while (_flying.Children.Count > 0) _flying.Children[0].DestroyNow();
         var cells = Fill(sections);
+        _cellCount = cells.Count;
         ShowDetails(false);
         for (int i = 0; i < cells.Count; i++)
         {
@@ -177,9 +179,11 @@ public sealed class UGUIRewardDialogWidget : Dialog
         (_details.Object.Active, _grid.Object.Active) = (show, !show);
         _title.Text = show ? "奖励详情" : "奖励";
         _toggle.Object.Find("Icon")!.Get<Picture>()!.Sprite = Kit.Sprite(show ? "Back" : "List");
-        // A few rewards stand in the middle.
+        // A few rewards stand in the middle, and one or two have room to be large.
+        float scale = _cellCount switch { 1 => 1.6f, 2 => 1.4f, _ => 1 };
+        _grid.Object.LocalScale = new(scale);
         Arranger.ArrangeBelow(Page);
-        _grid.Object.Area!.Position = _grid.Object.Area.Position with { Y = (ListBottom - ListTop) / 2 - MathF.Max(0, _grid.View.Size.Y - _grid.Content!.Size.Y) / 2 };
+        _grid.Object.Area!.Position = _grid.Object.Area.Position with { Y = (ListBottom - ListTop) / 2 - MathF.Max(0, _grid.View.Size.Y - _grid.Content!.Size.Y) / 2 * scale };
     }
 
     public override void OnBackButtonPressed()
