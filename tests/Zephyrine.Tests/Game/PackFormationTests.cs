@@ -21,13 +21,13 @@ public class PackFormationTests
         var formation = pack.Add(new PackFormation { NearPlaces = [new(1, 0, 0), new(-1, 0, 0)], CatchHeadings = [180, 180] });
         var first = pack.Children[0];
 
-        formation.Arrange(10, 10, 0, hasCaught: false, Frame);
+        formation.Arrange(default, 10, 10, 0, isNarrow: false, hasCaught: false, Frame);
         Assert.Equal(0, formation.Nearness);
         // Its node is there in a moment; what is seen runs up to it.
         float last = -10;
         for (int i = 0; i < 90; i++)
         {
-            formation.Arrange(2.5f, 2.5f, 1, hasCaught: false, Frame);
+            formation.Arrange(default, 2.5f, 2.5f, 1, isNarrow: false, hasCaught: false, Frame);
             float seen = first.LocalPosition.Z - 2.5f;
             Assert.InRange(seen - last, 0, 1.2f);
             last = seen;
@@ -36,9 +36,23 @@ public class PackFormationTests
         // A runner who leans to the right has the first one on his left.
         Assert.InRange(first.LocalPosition.X, -1.2f, -0.5f);
 
-        formation.Arrange(2.5f, 2.5f, 1, hasCaught: true, Frame);
+        formation.Arrange(default, 2.5f, 2.5f, 1, isNarrow: false, hasCaught: true, Frame);
         Assert.Equal(2.5f, first.LocalPosition.Z, 3);
-        for (int i = 0; i < 60; i++) formation.Arrange(2.5f, 2.5f, 1, hasCaught: true, Frame);
+        for (int i = 0; i < 60; i++) formation.Arrange(default, 2.5f, 2.5f, 1, isNarrow: false, hasCaught: true, Frame);
         Assert.True(Vector3.Dot(first.Forward, pack.Forward) < -0.99f);
+    }
+
+    [Fact]
+    public void Each_beast_has_the_stairs_under_it_that_it_runs_on()
+    {
+        using var world = new World();
+        var pack = SceneObject.Create("pack");
+        var beast = new SceneObject("beast");
+        beast.Add(new SkinnedRenderer());
+        beast.SetParent(pack, keepWorld: false);
+        var formation = pack.Add(new PackFormation { NearPlaces = [default] });
+        // Up a slope of one in two.
+        for (float way = 0; way < 12; way += 0.2f) formation.Arrange(new(0, way / 2, -way), 3, 3, 0, isNarrow: false, hasCaught: false, Frame);
+        Assert.InRange(beast.LocalPosition.Y, -1.5f, -1.2f);
     }
 }

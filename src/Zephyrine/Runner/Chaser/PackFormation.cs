@@ -12,6 +12,11 @@ public sealed class PackFormation : Component
     const float StormsUp = 7, FallsBack = 2, CrossesOver = 2.5f;
     /// <summary>Seconds after the catch when they begin to turn to the player, and when they have.</summary>
     const float TurnFrom = 0.3f, TurnTo = 0.75f;
+    /// <summary>Share of its width that the pack keeps where half of the road is missing.</summary>
+    const float InFile = 0.15f;
+    /// <summary>Metres between the points that it remembers of the runner's way, and how many these are.</summary>
+    const float TrailStep = 0.3f;
+    const int TrailLength = 48;
     const float Weave = 0.14f, GlanceInwards = 14, StepJolt = 0.035f;
 
     /// <summary>Where each beast runs when the pack is near: metres to the side of the first one, and ahead.</summary>
@@ -22,7 +27,10 @@ public sealed class PackFormation : Component
     public AudioSource? Step;
 
     readonly List<(SceneObject Beast, Vector3 Home)> _beasts = [];
-    float _behind = -1, _side = 1, _wishedSide = 1, _caughtFor;
+    /// <summary>Where the runner came along, in a ring: the beasts have the ground of that place under them, not his.</summary>
+    readonly Vector3[] _trail = new Vector3[TrailLength];
+    int _trailCount;
+    float _behind = -1, _side = 1, _wishedSide = 1, _width = 1, _caughtFor;
 
     /// <summary>0 while the pack is out of sight, 1 when it is at the runner's heels.</summary>
     public float Nearness { get; private set; }
@@ -34,11 +42,14 @@ public sealed class PackFormation : Component
     }
 
     /// <summary>Once a frame, after the pack itself has moved.</summary>
+    /// <param name="runner">His point on the road.</param>
     /// <param name="actual">Metres between the pack's node and the runner.</param>
     /// <param name="wanted">Metres behind him where it should be seen.</param>
     /// <param name="lean">How far the runner leans, from -1 to 1.</param>
-    public void Arrange(float actual, float wanted, float lean, bool hasCaught, float dt)
+    /// <param name="isNarrow">There is no road on one side.</param>
+    public void Arrange(Vector3 runner, float actual, float wanted, float lean, bool isNarrow, bool hasCaught, float dt)
     {
+        Remember(runner);
         if (_behind < 0) _behind = wanted;
         if (hasCaught) (_behind, _caughtFor) = (0, _caughtFor + dt);
         else
@@ -49,6 +60,7 @@ public sealed class PackFormation : Component
         // The first one comes up on the side that the runner leaves free.
         if (MathF.Abs(lean) > 0.35f) _wishedSide = -MathF.Sign(lean);
         _side += (_wishedSide - _side) * MathF.Min(1, dt * CrossesOver);
+        _width += ((isNarrow ? InFile : 1) - _width) * MathF.Min(1, dt * StormsUp);
         float near = Math.Clamp((SpreadsFrom - _behind) / (SpreadsFrom - Near), 0, 1), turned = Math.Clamp((_caughtFor - TurnFrom) / (TurnTo - TurnFrom), 0, 1);
         turned *= turned * (3 - 2 * turned);
         Nearness = hasCaught ? 0 : near;
@@ -61,17 +73,36 @@ public sealed class PackFormation : Component
             else if (i < NearPlaces.Count)
             {
                 var beside = NearPlaces[i] * new Vector3(_side, 1, 1);
+                beside.X *= _width;
                 beside.X += Weave * MathF.Sin((float)Time.Now * 2.1f + i * 2.4f);
                 place = Vector3.Lerp(home, beside, near);
                 heading = -MathF.Sign(beside.X) * GlanceInwards * near;
             }
-            beast.LocalPosition = place + new Vector3(0, 0, actual - _behind);
+            beast.LocalPosition = place + new Vector3(0, GroundBehind(runner, _behind - place.Z) - runner.Y, actual - _behind);
             beast.LocalAngles = new(0, heading, 0);
         }
     }
 
     /// <summary>Is where it should be at once.</summary>
-    public void Settle() => (_behind, _caughtFor) = (-1, 0);
+    public void Settle() => (_behind, _caughtFor, _trailCount) = (-1, 0, 0);
+
+    void Remember(Vector3 runner)
+    {
+        if (_trailCount == 0 || Vector3.DistanceSquared(_trail[(_trailCount - 1) % TrailLength], runner) >= TrailStep * TrailStep) _trail[_trailCount++ % TrailLength] = runner;
+    }
+
+    float GroundBehind(Vector3 runner, float metres)
+    {
+        var from = runner;
+        for (int i = _trailCount - 1; i >= Math.Max(0, _trailCount - TrailLength); i--)
+        {
+            var to = _trail[i % TrailLength];
+            float step = Vector3.Distance(from, to);
+            if (step >= metres) return Space.Lerp(from.Y, to.Y, metres / MathF.Max(step, 1e-3f));
+            (metres, from) = (metres - step, to);
+        }
+        return from.Y;
+    }
 
     /// <summary>The ground trembles under a heavy beast.</summary>
     protected override void ClipEvent(string name, int value)

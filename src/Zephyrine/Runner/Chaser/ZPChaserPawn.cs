@@ -84,7 +84,9 @@ public sealed class ZPChaserPawn : ZPPawn
         if (_rollTime > 0 && (_rollTime -= dt) <= 0) Play(AnimType.Run, blendTime: RollBlendTime);
         FollowDistance = Space.MoveTowards(FollowDistance, TargetFollowDistance, CatchUpSpeed * dt);
         Follow(place.Y);
-        _formation?.Arrange(Vector3.Dot(TargetPosition - Object.Position, CurrentDirection), FollowDistance, _game.Stage.TheRunner?.PlayerXOffset ?? 0, TauntActive, dt);
+        var runner = _game.Stage.TheRunner;
+        _formation?.Arrange(TargetPosition, Vector3.Dot(TargetPosition - Object.Position, CurrentDirection), FollowDistance, runner?.PlayerXOffset ?? 0,
+            runner?.CurrentTrackPiece?.Definition.IsLedge ?? false, TauntActive, dt);
         if (_tintShare is > 0 and < 1)
         {
             foreach (var renderer in ModelRenderers) SetColor(renderer, Color.Lerp(renderer.Shown?.Color ?? Color.White, _tint, _tintShare));
