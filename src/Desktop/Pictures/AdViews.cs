@@ -23,6 +23,7 @@ static class AdViews
         })),
         new("ad-map-offer", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_RegionSelect"), static () => MenuViews.Press("Region 1"), MenuViews.Collect)),
         new("ad-map-open", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_RegionSelect"), static () => MenuViews.Press("Region 1"), static () => { MenuViews.Collect(); RewardedAdManager.Begin(); })),
+        new("ad-map-after-run", AfterRun),
         new("ad-map-used", FreeRunsUsed),
         new("ad-store", content => MenuViews.Show(content, static () => UGUIStoreScreen.GoTo(UGUITabType.Deals), before: MenuViews.Collect)),
         new("ad-store-potion", content => MenuViews.Show(content, static () => UGUIStoreScreen.GoTo(UGUITabType.Perks), before: MenuViews.Collect)),
@@ -56,6 +57,17 @@ static class AdViews
         ZPPersistentData.SetShowTutorial(false);
         ZPWorldInfo.RunnerGame!.StartGame();
         yield return Wait.Seconds(5.5f);
+    }
+
+    /// <summary>The last panel after a run, with the way to a region that he has not bought.</summary>
+    static IEnumerator<Wait> AfterRun(string content)
+    {
+        for (var steps = MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_PostGame"), before: MenuViews.Collect); steps.MoveNext();) yield return steps.Current;
+        for (int i = 0; i < 6; i++)
+        {
+            MenuViews.Press("Anywhere");
+            yield return Wait.Seconds(0.7f);
+        }
     }
 
     /// <summary>The player has run all his free runs in a region, and wants another one.</summary>

@@ -112,6 +112,26 @@ public sealed class SponsorCardTests : BundleKit
         Assert.Equal([result], _results);
     }
 
+    [Fact]
+    public void The_last_video_brings_the_prize_and_closes_its_page()
+    {
+        Paint();
+        var week = ConfigData.Latest<WeeklyRewardsConfigData>();
+        (week.IsEnabled, week.FeaturedRewardsList) = (true, [new() { FeatureIndex = 1, NoOfAdsRequired = 2, RewardList = [new() { Type = RewardType.Gems, Value = 5 }] }]);
+        foreach (string menu in (string[])["UGUIWatchAdsScreen", "UGUIWeeklyRewardsAdScreen"]) WorldInfo.UISystemController!.PushMenu(menu);
+        Tick(2);
+        for (int video = 1; video <= 2; video++)
+        {
+            var page = Assert.IsType<UGUIWeeklyRewardsAdScreen>(_ui.ActiveMenu);
+            page.Object.Find("Watch")!.Get<Button>()!.Press();
+            for (int i = 0; i < 5000 && _ui.ActiveDialog is SponsorCard; i++, Thread.Sleep(i < 50 ? 1 : 0)) Game.Tick();
+            Tick(3);
+            Assert.Equal(video == 2 ? 5 : 0, GameProfile.GetActiveUserData().SpecialCurrencyCount);
+        }
+        Assert.IsType<UIWatchAds>(_ui.ActiveMenu);
+        Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
+    }
+
     /// <summary>By the service it is decided whether they come at all, by the configuration how often.</summary>
     [Theory]
     [InlineData(AdService.Sigmob, 3, 0)]

@@ -137,7 +137,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         int region = RewardedAdManager.OfferedAfterRun;
         if (region < 0 || region == Info.RegionID) return;
-        Kit.Button(Page, "Button_Blue", Frame.At(Frame.Bottom, 0, 190, 480, 78), $"免费跑 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}", "Video", 36, static () =>
+        Kit.Button(Page, "Button_Blue", Frame.At(Frame.Bottom, 0, 181, 440, 64), $"免费跑 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}", "Video", 36, static () =>
         {
             Reports.Send("ButtonClicked", ("Source", "PostGame_RewardedMap"));
             WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
