@@ -13,6 +13,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     Label _score = null!, _coins = null!, _ending = null!, _scoreTitle = null!, _stamp = null!;
     Picture _portrait = null!;
     SceneObject _views = null!, _next = null!;
+    SceneObject? _freeMap;
     UGUIPostGameView? _current;
     UGUIPostGameStatsView _stats = null!;
     Tween? _count;
@@ -123,6 +124,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         _current = view;
         _next.Active = view != _stats;
+        if (_freeMap is not null) _freeMap.Active = view == _stats;
         if (view != _stats || _hasReachedEnd) return;
         _hasReachedEnd = true;
         Reimbursements.CheckForReimbursements();
@@ -137,11 +139,11 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         int region = RewardedAdManager.OfferedAfterRun;
         if (region < 0 || region == Info.RegionID) return;
-        Kit.Button(Page, "Button_Blue", Frame.At(Frame.Bottom, 0, 181, 440, 64), $"免费跑 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}", "Video", 36, static () =>
+        _freeMap = Kit.Button(Page, "Button_Blue", Frame.At(Frame.Bottom, 0, 181, 440, 64), $"免费跑 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}", "Video", 36, static () =>
         {
             Reports.Send("ButtonClicked", ("Source", "PostGame_RewardedMap"));
             WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
-        }, "FreeMap");
+        }, "FreeMap").Object;
     }
 
     void LeadOn()
