@@ -17,7 +17,7 @@ public static class Recipes
         .. CoinSets.Recipes,
         PotionThings.Recipe,
         Totems.Recipe,
-        TerraceHud.Recipe,
+        .. RegionHuds.Recipes,
         TerraceBase.Recipe,
         TerraceGorge.Recipe,
         TerraceMine.Recipe,

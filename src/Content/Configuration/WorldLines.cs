@@ -20,6 +20,7 @@ static class WorldLines
         .. Bundles<WebTextureBundleInfo>().Select(Line<WebTextureBundleConfigData>),
         new RegionOrderConfigData { Order = [0, FrostRegion.ID] },
         .. Bundles<HUDBundleInfo>().Select(Line<HUDBundleConfigData>),
+        new HUDRegionOverrideConfigData { RegionId = FrostRegion.ID, HUDId = RegionHuds.Frost },
         .. Bundles<CoinSetBundleInfo>().Select(Line<CoinSetBundleConfigData>),
         new CoinSetsDisplayOrderConfigData { DisplayOrder = [.. Bundles<CoinSetBundleInfo>().Select(set => set.CoinSetId)] },
         new GlobalCoinCurrencyConfigData(),
