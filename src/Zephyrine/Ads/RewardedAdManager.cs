@@ -44,6 +44,9 @@ public static class RewardedAdManager
     /// <summary>The player may run there for nothing now.</summary>
     public static bool IsOpen(int region) => IsRewardedRegion(region) && CanPlayerContinueRewardedGameplay;
 
+    /// <summary>The player stands where he may not run any more. A challenge opens its region by itself.</summary>
+    public static bool IsUsedUp => ZPWorldInfo.RunnerGame is { Stage.GameRegionID: var here } && IsRewardedRegion(here) && !CanPlayerContinueRewardedGameplay && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null;
+
     static bool IsDayOver => Time.UtcNow > Player.RewardedAdNextVideoAvailableTime;
 
     /// <summary>Another video would open the region.</summary>
@@ -81,7 +84,7 @@ public static class RewardedAdManager
     /// <summary>A run has ended.</summary>
     public static void CountRun(int region)
     {
-        if (Config.GameplayRewardType == GameplayType.Runs && IsRewardedRegion(region)) Player.NumRewardedMapRan++;
+        if (Config.GameplayRewardType == GameplayType.Runs && IsRewardedRegion(region) && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null) Player.NumRewardedMapRan++;
     }
 
     /// <summary>What coins are worth, given what they are worth without a boost.</summary>
@@ -124,7 +127,7 @@ public static class RewardedAdManager
     /// <summary>The session is over where the player stands. Shows him the way to another one instead of a run; false lets him run.</summary>
     public static bool AskForAnotherVideo()
     {
-        if (ZPWorldInfo.RunnerGame is not { Stage.GameRegionID: var here } || !IsRewardedRegion(here) || CanPlayerContinueRewardedGameplay) return false;
+        if (!IsUsedUp) return false;
         WorldInfo.UISystemController?.ShowDialog(new()
         {
             TitleText = "这个蛮好玩的!", Messages = [Player.IsAdRemovalPurchased() ? "在地图屏幕上开始另一次运行以继续游戏." : "在地图屏幕上观看另一个视频广告以继续运行."], CenterButtonText = "好的!",

@@ -140,4 +140,21 @@ public sealed class AdRuleTests : IDisposable
         config.RewardedMultiplier = 3;
         Assert.Equal(1, RewardedAdManager.Boost(1));
     }
+
+    /// <summary>With the feature that leaves players in peace nothing comes; without it one hint at a time, and none twice.</summary>
+    [Fact]
+    public void Hints_after_a_run_come_one_by_one()
+    {
+        FeatureManager.FeatureStatesFullyLoaded = true;
+        RunScreens screens = new();
+        WorldInfo.UISystemController = screens;
+        foreach (var type in (GameStatsManager.Stats.Type[])[GameStatsManager.Stats.Type.TotalRuns, GameStatsManager.Stats.Type.LifetimePlayerV119]) _player.GameStatsMgr.UpdateStat(0, 0, type, 9);
+        _player.AwardCurrency(RewardType.Gems, 3, "test");
+        FeatureManager.SetFeatureEnabledState("PostGameCleanUp", true);
+        Assert.False(PostGamePrompts.Offer(new()));
+        FeatureManager.SetFeatureEnabledState("PostGameCleanUp", false);
+        List<string> told = [];
+        while (PostGamePrompts.Offer(new())) told.Add(screens.Dialog!.TitleText);
+        Assert.Equal(["提示!", "升级个人能量!"], told);
+    }
 }

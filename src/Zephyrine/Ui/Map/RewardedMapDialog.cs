@@ -8,7 +8,8 @@ public static class RewardedMapDialog
     /// <summary>False when nothing keeps the player from running on.</summary>
     public static bool Offer()
     {
-        if (ZPWorldInfo.RunnerGame is not { Stage.GameRegionID: var here } || !RewardedAdManager.IsRewardedRegion(here) || RewardedAdManager.CanPlayerContinueRewardedGameplay) return false;
+        if (!RewardedAdManager.IsUsedUp) return false;
+        int here = ZPWorldInfo.RunnerGame!.Stage.GameRegionID;
         if (Regions.GetRegionDisplayInfoByID(here) is not { PurchaseCostType: CostType.Coin or CostType.Special } region)
         {
             ChooseRegion();

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>After a run, points a player to one place that he does not know yet. The configuration may leave players in peace.</summary>
-static class PostGamePrompts
+public static class PostGamePrompts
 {
     const string Quiet = "PostGameCleanUp";
 
@@ -29,7 +29,9 @@ static class PostGamePrompts
     /// <summary>False when nothing was said.</summary>
     public static bool Offer(PostGameInfo info)
     {
-        if (FeatureManager.IsFeatureEnabled(Quiet) || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined || All(info).FirstOrDefault(static p => p.IsDue()) is not { } prompt) return false;
+        // A challenge is not left for a hint.
+        int count = ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null ? int.MaxValue : 1;
+        if (FeatureManager.IsFeatureEnabled(Quiet) || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined || All(info).Take(count).FirstOrDefault(static p => p.IsDue()) is not { } prompt) return false;
         prompt.Seen();
         ZPPersistentData.Instance.SetPendingSerialize();
         bool hasChoice = prompt.No != "";
