@@ -39,6 +39,11 @@ public sealed class SponsorCardTests : BundleKit
     {
         Paint();
         Watch();
+        AwaitPicture();
+    }
+
+    void AwaitPicture()
+    {
         for (int i = 0; _ui.ActiveDialog!.Object.Find("Loading") is { ActiveInHierarchy: true }; i++)
         {
             Assert.True(i < 5000, "no picture came");
@@ -124,8 +129,8 @@ public sealed class SponsorCardTests : BundleKit
         {
             var page = Assert.IsType<UGUIWeeklyRewardsAdScreen>(_ui.ActiveMenu);
             page.Object.Find("Watch")!.Get<Button>()!.Press();
-            for (int i = 0; i < 5000 && _ui.ActiveDialog is SponsorCard; i++, Thread.Sleep(i < 50 ? 1 : 0)) Game.Tick();
-            Tick(3);
+            AwaitPicture();
+            Tick(LongEnough);
             Assert.Equal(video == 2 ? 5 : 0, GameProfile.GetActiveUserData().SpecialCurrencyCount);
         }
         Assert.IsType<UIWatchAds>(_ui.ActiveMenu);
