@@ -63,7 +63,12 @@ static class Fairness
             if (game.ActiveGameState is ReadyState)
             {
                 if (game.Stage.GameRegionID == region) game.StartGame();
-                else game.Stage.LoadRegion(region, RegionLoadType.None);
+                else
+                {
+                    game.Stage.LoadRegion(region, RegionLoadType.None);
+                    // Its display too is opened beside the game.
+                    Thread.Sleep(1);
+                }
             }
             metres += runner.DeltaDistance;
             if (error is not null) return new(seed, metres, error);
