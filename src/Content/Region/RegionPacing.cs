@@ -17,7 +17,7 @@ static class RegionPacing
     static List<MilestoneData> Milestones =>
     [
         new() { Distance = 0, AllowObstacles = false, AllowOptionalTurns = false },
-        new() { Distance = 250, AllowObstacles = true, MaxTrackPieceDifficulty = 1, MinDistanceBetweenObstacles = 30, MaxDistanceBetweenObstacles = 55 },
+        new() { Distance = 110, AllowObstacles = true, MaxTrackPieceDifficulty = 1, MinDistanceBetweenObstacles = 30, MaxDistanceBetweenObstacles = 55 },
         new() { Distance = 1000, AllowObstacles = true, MaxTrackPieceDifficulty = 2, MinDistanceBetweenObstacles = 24, MaxDistanceBetweenObstacles = 42 },
         new() { Distance = 3000, AllowObstacles = true, MaxTrackPieceDifficulty = 3, MinDistanceBetweenObstacles = 20, MaxDistanceBetweenObstacles = 34, DoubleObstaclePercent = 0.15f, MaxBackToBackObstacles = 2 },
     ];
