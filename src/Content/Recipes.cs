@@ -25,6 +25,8 @@ public static class Recipes
         FrostBase.Recipe,
         FrostPiste.Recipe,
         FrostRegion.Recipe,
+        LagoonBase.Recipe,
+        LagoonRegion.Recipe,
         ErrorTexts.Recipe,
         .. PictureLibrary.All,
         .. Runners.Recipes, .. Hats.Recipes, Hats.Placements, .. Pets.Recipes,

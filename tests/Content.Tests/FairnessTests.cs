@@ -13,7 +13,7 @@ public class FairnessTests
     static readonly Lazy<List<RegionZoneInfo>> _zones = new(() =>
     {
         using var world = new World();
-        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), TerraceMine.Make(bakes: false), FrostBase.Make(bakes: false), FrostPiste.Make(bakes: false)];
+        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), TerraceMine.Make(bakes: false), FrostBase.Make(bakes: false), FrostPiste.Make(bakes: false), LagoonBase.Make(bakes: false)];
         return [.. zones.Select(z => z.Get<RegionZoneInfo>()!)];
     });
 

@@ -9,7 +9,7 @@ public sealed class RegionTests : IDisposable
     readonly World _world = new();
     readonly SceneObject _region = (SceneObject)TerraceRegion.Recipe.Make().First().Thing;
 
-    static readonly Dictionary<string, Func<SceneObject>> _horizons = new() { ["terraces"] = TerraceHorizon.Make, ["frost"] = FrostHorizon.Make };
+    static readonly Dictionary<string, Func<SceneObject>> _horizons = new() { ["terraces"] = TerraceHorizon.Make, ["frost"] = FrostHorizon.Make, ["lagoon"] = LagoonHorizon.Make };
     public static TheoryData<string> Horizons => [.. _horizons.Keys];
 
     public void Dispose() => _world.Dispose();

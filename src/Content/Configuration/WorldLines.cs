@@ -17,10 +17,16 @@ static class WorldLines
             RegionID = FrostRegion.ID, DisplayName = "霜岭长垣", RegionSelectImage = "frost.png", IsRegionSelectImageShipped = true, PurchaseCostType = CostType.Coin, Price = 20000, UnlockEnabled = true,
             StorePurchaseDescription = "雪夜烽火下的万里城墙",
         },
+        new RegionDisplayConfigData
+        {
+            RegionID = LagoonRegion.ID, DisplayName = "碧海沉庭", RegionSelectImage = "lagoon.png", IsRegionSelectImageShipped = true, PurchaseCostType = CostType.Coin, Price = 45000, UnlockEnabled = true,
+            StorePurchaseDescription = "珊瑚礁间沉入海中的花园",
+        },
         .. Bundles<WebTextureBundleInfo>().Select(Line<WebTextureBundleConfigData>),
-        new RegionOrderConfigData { Order = [0, FrostRegion.ID] },
+        new RegionOrderConfigData { Order = [0, FrostRegion.ID, LagoonRegion.ID] },
         .. Bundles<HUDBundleInfo>().Select(Line<HUDBundleConfigData>),
         new HUDRegionOverrideConfigData { RegionId = FrostRegion.ID, HUDId = RegionHuds.Frost },
+        new HUDRegionOverrideConfigData { RegionId = LagoonRegion.ID, HUDId = RegionHuds.Lagoon },
         .. Bundles<CoinSetBundleInfo>().Select(Line<CoinSetBundleConfigData>),
         new CoinSetsDisplayOrderConfigData { DisplayOrder = [.. Bundles<CoinSetBundleInfo>().Select(set => set.CoinSetId)] },
         new GlobalCoinCurrencyConfigData(),

@@ -8,10 +8,7 @@ public static class FrostBase
 {
     internal static readonly RoadKit Road = new Rampart();
 
-    public static readonly ZoneBundleInfo Info = new()
-    {
-        Region = FrostRegion.Name, ZoneID = 1, PrefabName = "ZoneFrostBase", BundleName = "ZoneFrostBase", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ParentVersion = 1,
-    };
+    public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(FrostRegion.Name, 1, "Base");
 
     public static readonly Recipe Recipe = new(Info, FrostRegion.Sources, () => [("Zones/Frost/Base", Make())]);
 

@@ -9,10 +9,7 @@ public static class FrostPiste
 {
     internal static readonly RoadKit Road = new Piste();
 
-    public static readonly ZoneBundleInfo Info = new()
-    {
-        Region = FrostRegion.Name, ZoneID = 2, PrefabName = "ZoneFrostPiste", BundleName = "ZoneFrostPiste", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ParentVersion = 1,
-    };
+    public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(FrostRegion.Name, 2, "Piste");
 
     public static readonly Recipe Recipe = new(Info, [.. FrostRegion.Sources, "Zephyrine/Runner", "Engine/Animation"], () => [("Zones/Frost/Piste", Make())]);
 

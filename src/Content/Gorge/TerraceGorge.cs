@@ -10,10 +10,7 @@ public static class TerraceGorge
     const int Zone = 2;
     internal static readonly RoadKit Road = new Boardwalk();
 
-    public static readonly ZoneBundleInfo Info = new()
-    {
-        Region = TerraceRegion.Name, ZoneID = Zone, PrefabName = "ZoneTerraceGorge", BundleName = "ZoneTerraceGorge", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ParentVersion = 1,
-    };
+    public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(TerraceRegion.Name, Zone, "Gorge");
 
     public static readonly Recipe Recipe = new(Info, ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace", "Content/Gorge", "Content/Sounds"], () => [("Zones/Terrace/Gorge", Make())]);
 

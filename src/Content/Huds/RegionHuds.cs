@@ -5,7 +5,7 @@ namespace Content;
 /// <summary>The looks of the display during a run, one for each region that has its own.</summary>
 static class RegionHuds
 {
-    public const int Frost = 1;
+    public const int Frost = 1, Lagoon = 2;
 
     public static readonly Recipe[] Recipes =
     [
@@ -13,6 +13,8 @@ static class RegionHuds
         Theme(UGUIHUDTheme.DefaultID, "Default", new(("9A6A42", "4A2E1C"), ("FFE48A", "D98212"), ("9CFFF0", "1290AC")), "6FFFE8"),
         // Blue stone and silver, filled with the fire of the towers.
         Theme(Frost, nameof(Frost), new(("7C8EC0", "2E3866"), ("F6FAFF", "8FA4D0"), ("FFE9A0", "F0601E")), "FFB45A"),
+        // White stone with coral, filled with the sea.
+        Theme(Lagoon, nameof(Lagoon), new(("F4ECDD", "B4A9A0"), ("FFB49A", "F0502E"), ("8CFFF0", "0E86D0")), "7FFFF0"),
     ];
 
     static Recipe Theme(int id, string name, Colours colours, string light)

@@ -11,10 +11,7 @@ public static class TerraceMine
     internal static readonly RoadKit Road = new Trestle();
     static readonly Color _timber = Color.Hex("6A4228"), _red = Color.Hex("D8381E");
 
-    public static readonly ZoneBundleInfo Info = new()
-    {
-        Region = TerraceRegion.Name, ZoneID = 3, PrefabName = "ZoneTerraceMine", BundleName = "ZoneTerraceMine", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ParentVersion = 1,
-    };
+    public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(TerraceRegion.Name, 3, "Mine");
 
     public static readonly Recipe Recipe = new(Info, ["Zephyrine/Track", "Zephyrine/Runner", "Engine/Animation", "Content/Modelling", "Content/Tracks", "Content/Terrace", "Content/Mine", "Content/Sounds"], () => [("Zones/Terrace/Mine", Make())]);
 

@@ -103,6 +103,58 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
         foreach (var (across, up, part) in ((float, float, float)[])[(-0.25f, 0.6f, 0.32f), (0.28f, 0.65f, 0.3f), (0, 0.95f, 0.4f)]) Heap(x + across * size, y - up * size, part * size, leaf);
     }
 
+    /// <summary>A heap of leaves or flowers on the ground.</summary>
+    public void Bush(float x, float y, float size, Color color)
+    {
+        foreach (var (across, up, part) in ((float, float, float)[])[(-0.3f, 0.25f, 0.34f), (0.32f, 0.2f, 0.32f), (0, 0.45f, 0.38f)]) Heap(x + across * size, y - up * size, part * size, color);
+    }
+
+    /// <summary>A palm with its foot at a place.</summary>
+    public void Palm(float x, float y, float size, Color leaf)
+    {
+        float wide = (float)height / width, top = y - size;
+        Vector2 head = new(x + size * 0.12f, top);
+        Four(Palette.Wood, new(x - size * 0.03f, y), head + new Vector2(-size * 0.016f, 0), head + new Vector2(size * 0.016f, 0), new(x + size * 0.03f, y));
+        for (int i = 0; i < 8; i++)
+        {
+            float turn = MathF.PI * (1.12f - i * 0.177f), reach = size * 0.5f;
+            Vector2 way = new(MathF.Cos(turn) * wide, -MathF.Sin(turn) * 0.7f), bend = head + way * reach * 0.6f, tip = head + way * reach + new Vector2(0, size * 0.2f);
+            Facets(leaf, 0.1f, head, bend + new Vector2(0, -size * 0.05f), tip);
+            Facets(leaf, -0.12f, head, tip, bend + new Vector2(0, size * 0.05f));
+        }
+    }
+
+    /// <summary>A round hall under its dome.</summary>
+    public void Dome(float x, float foot, float size, Color wall, Color roof)
+    {
+        const int sides = 8;
+        float wide = (float)height / width, half = size * 0.42f * wide, top = foot - size * 0.5f;
+        for (int i = 0; i < sides; i++)
+        {
+            float a = -MathF.Cos(i * MathF.PI / sides), b = -MathF.Cos((i + 1) * MathF.PI / sides), shade = 0.14f - 0.3f * i / sides;
+            Facets(wall, shade, new(x + a * half, top), new(x + b * half, top), new(x + a * half, foot));
+            Facets(wall, shade, new(x + b * half, top), new(x + b * half, foot), new(x + a * half, foot));
+            Facets(roof, shade, new(x + a * half * 1.08f, top), new(x + a * half * 0.75f, top - size * 0.28f), new(x + b * half * 1.08f, top));
+            Facets(roof, shade, new(x + a * half * 0.75f, top - size * 0.28f), new(x + b * half * 0.75f, top - size * 0.28f), new(x + b * half * 1.08f, top));
+            Facets(roof, shade + 0.04f, new(x + a * half * 0.75f, top - size * 0.28f), new(x, top - size * 0.5f), new(x + b * half * 0.75f, top - size * 0.28f));
+        }
+    }
+
+    /// <summary>A steep coast with green on its head.</summary>
+    public void Cliff(float left, float right, float top, float foot, Color rock, Color green)
+    {
+        const int columns = 7;
+        for (int i = 0; i < columns; i++)
+        {
+            float a = float.Lerp(left, right, (float)i / columns), b = float.Lerp(left, right, (i + 1f) / columns), up = top + Shake(0.02f), down = foot - MathF.Abs(i - 3) * 0.02f, middle = float.Lerp(up, down, 0.5f);
+            Facets(rock, Shake(0.12f), new(a, up), new(b, up), new(a, middle));
+            Facets(rock, Shake(0.12f), new(b, up), new(b, middle), new(a, middle));
+            Facets(rock, -0.1f + Shake(0.1f), new(a, middle), new(b, middle), new(a, down));
+            Facets(rock, -0.1f + Shake(0.1f), new(b, middle), new(b, down), new(a, down));
+            Facets(green, Shake(0.1f), new(a - 0.01f, up + 0.03f), new((a + b) / 2, up - 0.04f), new(b + 0.01f, up + 0.03f));
+        }
+    }
+
     void Heap(float x, float y, float size, Color color)
     {
         const int sides = 7;

@@ -9,10 +9,7 @@ public static class TerraceBase
 {
     internal static readonly RoadKit Road = new StoneRoad();
 
-    public static readonly ZoneBundleInfo Info = new()
-    {
-        Region = TerraceRegion.Name, ZoneID = 1, PrefabName = "ZoneTerraceBase", BundleName = "ZoneTerraceBase", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ParentVersion = 1,
-    };
+    public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(TerraceRegion.Name, 1, "Base");
 
     public static readonly Recipe Recipe = new(Info, ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace", "Content/Sounds"], () => [("Zones/Terrace/Base", Make())]);
 

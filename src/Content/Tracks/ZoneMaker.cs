@@ -8,6 +8,12 @@ public sealed class ZoneMaker(int region, int id, string name)
 
     sealed record Draft(PieceMaker Piece, Action<PieceMaker> Author, TrackPieceDefinition.VariationDefinition Variation);
 
+    /// <summary>The bundle of a zone, named after its region and itself.</summary>
+    public static ZoneBundleInfo Bundle(string region, int id, string zone) => new()
+    {
+        Region = region, ZoneID = id, PrefabName = $"Zone{region}{zone}", BundleName = $"Zone{region}{zone}", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ParentVersion = 1,
+    };
+
     public TrackID Id(int number) => new(region, id, number);
 
     /// <summary>Starts a new kind; the looks that follow belong to it.</summary>

@@ -5,7 +5,7 @@ namespace Desktop;
 /// <summary>Moments of real runs in the first region, played by the stranger.</summary>
 static class RunViews
 {
-    const int Seed = 5;
+    const int Seed = 5, Frost = 1, Lagoon = 2;
 
     static ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
     static ZPRunnerPawn Runner => Game.Stage.TheRunner!;
@@ -26,11 +26,13 @@ static class RunViews
         .. ((float[])[0, 0.6f, 1.2f, 1.8f, 2.4f, 3]).Select(later => new View($"run-zipline-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.Definition.IsZipLine, 0.4f + later))),
         .. ((float[])[0.5f, 3, 6, 9]).Select(later => new View($"run-gorge-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.GetZoneID() == 2 && !Runner.CurrentTrackPiece.Definition.IsZoneTransition, later))),
         .. ((float[])[0, 1, 3, 8, 14, 22, 30, 40]).Select(seconds => new View($"run-frost-{seconds:00}s", content => Elsewhere(content, seconds))),
+        .. ((float[])[0, 1, 3, 8, 14, 22, 30, 40]).Select(seconds => new View($"run-lagoon-{seconds:00}s", content => Elsewhere(content, seconds, region: Lagoon))),
         new("storm", content => Elsewhere(content, 0.1f, () => TrackSystem.Instance!.SkyBox!.Below<HalloweenFlash>() is { CurrentState: HalloweenFlash.State.RampUp })),
         .. ((float[])[0.3f, 0.8f, 1.6f, 3, 5, 7, 9, 11]).Select(later => new View($"run-piste-{later:00.0}s", content => Elsewhere(content, later, () => Runner.CurrentState == ZPRunnerPawn.StateType.DownHillSlide))),
         .. ((float[])[0.15f, 0.3f]).Select(later => new View($"run-piste-jump-{later:0.00}s", content => Elsewhere(content, later, () => Runner is { CurrentState: ZPRunnerPawn.StateType.DownHillSlide, Actions.IsJumping: true }))),
         .. ((float[])[0.2f, 0.8f, 2, 4, 6, 8, 10]).Select(later => new View($"run-mine-{later:00.0}s", content => Until(content, () => Runner.CurrentState == ZPRunnerPawn.StateType.Riding, later))),
         .. ((float[])[0.3f, 2, 4, 6, 8]).Select(seconds => new View($"arrival-frost-{seconds:0.0}s", content => Arrival(content, seconds, region: 1))),
+        .. ((float[])[0.3f, 2, 4, 6, 8]).Select(seconds => new View($"arrival-lagoon-{seconds:0.0}s", content => Arrival(content, seconds, Lagoon))),
         new("run-coins", content => Until(content, () => CountCoinsAhead() > 5)),
         new("run-taking-coins", content => Until(content, () => Game.Tally.Stats.CoinCountTotal > 6)),
         new("run-totem", content => Totem(content, ahead: true)),
@@ -77,12 +79,12 @@ static class RunViews
         }
     }
 
-    /// <summary>In the second region.</summary>
-    static IEnumerator<Wait> Elsewhere(string content, float seconds, Func<bool>? moment = null)
+    /// <summary>In another region than the first.</summary>
+    static IEnumerator<Wait> Elsewhere(string content, float seconds, Func<bool>? moment = null, int region = Frost)
     {
         for (var ready = Ready(content); ready.MoveNext();) yield return ready.Current;
-        Game.Stage.LoadRegion(1, RegionLoadType.None);
-        yield return Wait.Until(() => Game is { ActiveGameState: ReadyState, Stage.GameRegionID: 1 });
+        Game.Stage.LoadRegion(region, RegionLoadType.None);
+        yield return Wait.Until(() => Game is { ActiveGameState: ReadyState, Stage.GameRegionID: var here } && here == region);
         if (seconds > 0)
         {
             SceneObject.Create("stranger").Add<Stranger>();

@@ -5,7 +5,7 @@ static class Vistas
 {
     const float PieceLength = 12;
 
-    public static IEnumerable<View> All => ((string[])["Terrace", "Frost"]).SelectMany(region => ((int[])[0, 90, 180, 270]).SelectMany(heading => (View[])
+    public static IEnumerable<View> All => ((string[])["Terrace", "Frost", "Lagoon"]).SelectMany(region => ((int[])[0, 90, 180, 270]).SelectMany(heading => (View[])
         [new($"vista-{region}-{heading:000}".ToLowerInvariant(), content => Show(content, region, heading)), new($"panorama-{region}-{heading:000}".ToLowerInvariant(), content => Panorama(content, region, heading))]));
 
     /// <summary>Brings the light, the air and the far land of a region.</summary>

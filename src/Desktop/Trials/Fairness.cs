@@ -45,16 +45,15 @@ static class Fairness
         world.Journal.Written += (severity, text) => { if (severity == Severity.Error) error ??= text; };
         Resources.Mount(sounds);
         GameStart.Begin(contentFolder, seed, except: Sounds);
-        // Every tenth one is new to the game, and every second one runs in another region than the first.
+        // Every tenth one is new to the game; the regions take turns.
         GameProfile.SharedInstance.ProfileData.ShowTutorial = seed % 10 == 1;
-        int region = seed % 2 == 0 ? 1 : 0;
         SceneObject.Create("stranger").Add<Stranger>();
         float metres = 0, last = -20;
         int moving = 0;
         for (; ticks < LongestRun * 60; ticks++)
         {
             world.Tick();
-            if (ZPWorldInfo.RunnerGame is not { Stage.TheRunner: { } runner } game)
+            if (ZPWorldInfo.RunnerGame is not { Stage: { TheRunner: { } runner, GameRegionID: >= 0 } } game)
             {
                 // The region is opened beside the game, in real time.
                 Thread.Sleep(1);
@@ -62,6 +61,8 @@ static class Fairness
             }
             if (game.ActiveGameState is ReadyState)
             {
+                var all = ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder;
+                int region = all[seed % all.Count];
                 if (game.Stage.GameRegionID == region) game.StartGame();
                 else
                 {

@@ -1,0 +1,34 @@
+namespace Content;
+
+/// <summary>Puts the templates of regions together: what all of them have, around what is each one's own.</summary>
+static class RegionMaker
+{
+    public static RegionBundleInfo Bundle(int id, string name, params List<ZoneBundleInfo> zones) => new()
+    {
+        RegionID = id, PrefabName = "Region" + name, BundleName = "Region" + name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ZoneBundles = zones,
+    };
+
+    /// <param name="air">The colour of far things, and of the sky at the horizon.</param>
+    /// <param name="worldLight">Tints what the sun lights.</param>
+    /// <param name="shadow">Tints figures in the shade.</param>
+    /// <param name="clear">Metres to which the air hides nothing; from some more on it hides all.</param>
+    /// <param name="music">Without any the game's own music plays.</param>
+    public static SceneObject Make(RegionBundleInfo bundle, SceneObject horizon, RegionSky sky, Color air, RunnerEffectsMapping ground, Color worldLight, string shadow, RegionMusic? music = null, float clear = 14, float lost = 92)
+    {
+        string name = bundle.PrefabName["Region".Length..];
+        var region = new SceneObject(name);
+        region.Add(new RegionInfo
+        {
+            Name = name, ID = bundle.RegionID, DisplayName = name, DistanceTriggers = true,
+            StartingSection = RegionPacing.StartingSection(bundle.RegionID), DefaultPacing = RegionPacing.Make(bundle.RegionID),
+            ChaserPrefab = Chasers.Pack(), SkyboxPrefab = horizon,
+            AmbientLight = Color.White, GlobalLightColor = worldLight, CharacterShadowTint = Color.Hex(shadow),
+        });
+        region.Add(sky);
+        region.Add(new RegionVertexFog { FogColor = air, FogStart = clear, FogEnd = lost, FogStartFlyIn = 40, FogEndFlyIn = 260, FogMultiplier = 1 });
+        region.Add(ground);
+        if (music is not null) region.Add(music);
+        region.Add(new RegionCameraSettings { NearClipPlane = 0.3f, FarClipPlane = 160, BackgroundColor = Color.Black, CameraClips = [Flights.Arrival(), Flights.SetOff()] });
+        return region;
+    }
+}
