@@ -9,7 +9,7 @@ public static class ItemTemplates
     public static SceneObject Managers() => With(new SceneObject("ZPItems"),
         new BonusItemProtoData
         {
-            ProbabilityBonusItem = 0.9f, ProbabilityCoinBonus = 20, ProbabilityShield = 20, ProbabilityVacuum = 25, ProbabilityBoost = 20, ProbabilityGem = 15,
+            DefaultDistanceBetweenBonusItems = 200, ProbabilityBonusItem = 0.9f, ProbabilityCoinBonus = 20, ProbabilityShield = 20, ProbabilityVacuum = 25, ProbabilityBoost = 20, ProbabilityGem = 15,
         },
         new PickupPrefabManager
         {

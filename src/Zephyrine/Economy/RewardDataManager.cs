@@ -68,7 +68,9 @@ public static class RewardDataManager
                 player.FoundCollectable(reward.Value);
                 DescribeFind(player, reward);
                 return true;
-            case RewardType.Region: return ZPWorldInfo.RegionMgr.UnlockRegion(reward.Value);
+            // Who has it, or what does not exist, gets something else.
+            case RewardType.Region:
+                return ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(reward.Value) is { Purchased: false, RegionID: not RegionManager.DefaultRegionID } && ZPWorldInfo.RegionMgr.UnlockRegion(reward.Value);
             case RewardType.ArtifactRandom or RewardType.ArtifactUnique:
                 int find = reward.Type == RewardType.ArtifactRandom ? player.AwardCollectable(player.LastPlayedRegion, inWasCollectedInGame: false) : player.GetRandomUniqueCollectableInCategory(reward.Value);
                 (reward.Type, reward.Value) = (RewardType.Artifact, find);

@@ -20,7 +20,8 @@ public sealed class BonusItemProtoData : Component
     public int ProbabilityCoinBonus, ProbabilityShield, ProbabilityVacuum, ProbabilityBoost, ProbabilityGem;
 
     public bool AllowBonusItems = true;
-    public float MinDistanceBetweenBonusItems = 500;
+    /// <summary>Metres between two pickups for a player without abilities, and for the one who runs now.</summary>
+    public float DefaultDistanceBetweenBonusItems = 500, MinDistanceBetweenBonusItems = 500;
     /// <summary>Seconds before the first pickup of a run.</summary>
     public float MaxTimeBetweenBonusItems;
     public float MinDistanceAfterTurn = 20;

@@ -16,7 +16,7 @@ public static class StatValues
         public static float GetBoltDistance() => GameProfile.GetStatValue(StatType.BoltDistance, BonusItemProtoData.SharedInstance.BoltRunDistance);
         public static float GetDoubleCoinStartDistance() => GameProfile.GetStatValue(StatType.DoubleCoinStartDistance, Never);
         public static float GetTripleCoinStartDistance() => GameProfile.GetStatValue(StatType.TripleCoinStartDistance, Never - 9);
-        public static float GetDistanceBetweenBonusItems() => GameProfile.GetStatValue(StatType.DistanceBetweenBonusItems, 500);
+        public static float GetDistanceBetweenBonusItems() => GameProfile.GetStatValue(StatType.DistanceBetweenBonusItems, BonusItemProtoData.SharedInstance.DefaultDistanceBetweenBonusItems);
         /// <summary>Seconds.</summary>
         public static float GetMagnetDurationBoost() => GameProfile.GetStatValue(StatType.MagnetDuration, 10);
         public static float GetShieldDurationBoost() => GameProfile.GetStatValue(StatType.ShieldDuration, 10);

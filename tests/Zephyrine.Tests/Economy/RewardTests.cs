@@ -36,6 +36,14 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void A_region_is_given_once_and_then_paid_in_coins()
+    {
+        ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 4 });
+        Assert.Equal([RewardType.Region, RewardType.Coins, RewardType.Coins], new[] { 4, 4, 5 }.SelectMany(id => RewardDataManager.AwardRewards([new() { Type = RewardType.Region, Value = id }], _player, "Test")).Select(r => r.Type));
+        Assert.Equal((true, 200), (ZPWorldInfo.RegionMgr.IsRegionPurchased(4), _player.CoinCount));
+    }
+
+    [Fact]
     public void Tokens_keys_stars_and_potions_add_up()
     {
         RewardDataManager.AwardRewards(

@@ -40,6 +40,19 @@ public class PacingTests
     }
 
     [Fact]
+    public void Learnt_abilities_bring_pickups_closer_and_double_coins_earlier()
+    {
+        using var kit = new TrackKit(1);
+        BonusItemProtoData.SharedInstance.DefaultDistanceBetweenBonusItems = 300;
+        ArtifactStore.Artifacts.AddRange([new() { id = 1, statType = StatType.DistanceBetweenBonusItems, statValue = -0.1 }, new() { id = 2, statType = StatType.DoubleCoinStartDistance, statValueType = StatValueType.Absolute, statValue = 900 }]);
+        Run(kit, Json, 1);
+        Assert.Equal(300, BonusItemProtoData.SharedInstance.MinDistanceBetweenBonusItems);
+        GameProfile.GetActiveUserData().artifactsPurchased = [1, 2];
+        Run(kit, Json, 1);
+        Assert.Equal((270, 900), (BonusItemProtoData.SharedInstance.MinDistanceBetweenBonusItems, BonusItemProtoData.SharedInstance.DistanceToChangeDoubleCoins));
+    }
+
+    [Fact]
     public void A_seed_always_gives_the_same_track()
     {
         Assert.Equal(Names(7), Names(7));

@@ -91,8 +91,12 @@ public sealed class ZPTrackPacing : TrackPacing
         static void Take<T>(ref T held, T value) where T : INumber<T> { if (value > T.Zero) held = value; }
     }
 
+    /// <summary>The abilities of the player decide how much lies on his road.</summary>
     void UpdateGlobalSettings()
     {
+        var live = BonusItemProtoData.SharedInstance;
+        live.MinDistanceBetweenBonusItems = GameProfile.GetDistanceBetweenBonusItems();
+        (live.DistanceToChangeDoubleCoins, live.DistanceToChangeTripleCoins) = (GameProfile.GetDoubleCoinStartDistance(), GameProfile.GetTripleCoinStartDistance());
         AllowItems();
     }
 
