@@ -29,6 +29,11 @@ static class PlayerLines
             Screens =
             [
                 Explain(FTUEScreen.DailyChallenges, "每日挑战", "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。"),
+                Explain(FTUEScreen.WeeklyChallenges, "每周挑战", "这些挑战要花更多力气，也给更多奖励。每周一换新的。"),
+                Explain(FTUEScreen.Objectives, "目标", "完成目标就能升级，等级越高，得分倍数越大。"),
+                Explain(FTUEScreen.Upgrades, "能力", "用金币学会的能力永远有效，每个角色都能用。"),
+                Explain(FTUEScreen.PowerUps, "技能", "能量槽满了就能用技能。选一个最适合你的。"),
+                Explain(FTUEScreen.Perks, "药水", "每次最多带两种药水。它们能在路上救你一命，也能多带些金币回来。"),
                 Explain(FTUEScreen.Runner, "角色", "点一下就能换人。帽子和宠物不只好看，还会带来本领。"),
                 Explain(FTUEScreen.Maps, "地图", "旅途才刚开始。用金币打通前方的路，每个地方都有自己的风景和机关。"),
                 Explain(FTUEScreen.Artifacts, "收藏", "宝箱里找到的东西都在这里。可以卖掉换钱，集齐一组还会得到一顶帽子。"),

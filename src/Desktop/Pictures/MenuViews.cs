@@ -11,7 +11,8 @@ static class MenuViews
 
     public static IEnumerable<View> All =>
     [
-        .. MenuAttribute.All.Keys.Where(static name => name != "FE_PrivacyDialogs").Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
+        .. MenuAttribute.All.Keys.Where(static name => name is not ("FE_PrivacyDialogs" or "FE_ArtifactCategory" or "FE_Missions")).Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
+        new("menu-missions", content => Show(content, () => Ui.PushMenu("FE_Missions"), before: Progress)),
         new("title-progress", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, () => { Progress(); Collect(); })),
         new("title-margins", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, static () => Screen.Current.KeepClear(20, 30, 20, 90))),
         new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
@@ -134,6 +135,8 @@ static class MenuViews
         yield return Wait.Seconds(0.2f);
         // The notice board has a picture of its own.
         PlayerServices.Current.Alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
+        // So have the explanations of the screens.
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEProgress = FTUEProgress.Completed;
         before?.Invoke();
         open();
         yield return Wait.Seconds(0.8f);

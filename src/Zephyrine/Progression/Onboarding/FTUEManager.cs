@@ -63,6 +63,9 @@ public static class FTUEManager
         }
     }
 
+    /// <summary>How many runs the player has made, and with how many of them a feature opens.</summary>
+    public static (int Done, int Needed) GetRunsForFtueModule(FTUEModule module) => GetFTUEDataForModule(module) is { } step ? (Math.Min(Runs, step.RunsRequirement), step.RunsRequirement) : default;
+
     /// <summary>What stands in the place of a feature that is still shut.</summary>
     public static string GetLockedTextForFtueModule(FTUEModule module)
     {
@@ -93,6 +96,9 @@ public static class FTUEManager
     };
 
     public static FTUEScreenData? GetFTUEDataForScreen(FTUEScreen screen) => Explained.IsEnabled ? Explained.Screens.Find(s => s.ScreenName == screen) : null;
+
+    /// <summary>Whether the player may ask what a screen is about.</summary>
+    public static bool CanExplain(FTUEScreen screen) => CanShowFTUE && HasCompletedFTUEModule(ModuleOf(screen)) && GetFTUEDataForScreen(screen) is not null;
 
     /// <summary>What a screen shall explain as it opens; null when there is nothing, or the player has seen it.</summary>
     public static FTUEScreenData? TakeExplanation(FTUEScreen screen)

@@ -28,7 +28,15 @@ public abstract class ZPMenu : Menu
     public override void OnActive()
     {
         base.OnActive();
-        Explain(Explains);
+        ExplainPage();
+    }
+
+    /// <summary>Tells of what the page shows now: once by itself, and again whenever the player asks.</summary>
+    protected void ExplainPage()
+    {
+        var screen = Explains;
+        QuickAccessBar?.OfferHelp(FTUEManager.CanExplain(screen) ? () => WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(screen)! }) : null);
+        Explain(screen);
     }
 
     /// <summary>Tells the player about something that he sees for the first time.</summary>

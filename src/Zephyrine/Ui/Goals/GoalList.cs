@@ -7,7 +7,6 @@ public sealed class GoalList : Component
     const int Count = 3;
 
     readonly List<GoalCard> _cards = [];
-    Label _lock = null!;
 
     /// <param name="top">Units below the upper edge of the page.</param>
     public static GoalList Create(SceneObject page, float top)
@@ -20,23 +19,18 @@ public sealed class GoalList : Component
             card.Object.Area!.Position = new(0, -i * (GoalCard.Height + Gap));
             list._cards.Add(card);
         }
-        list._lock = Kit.Text(node, "", Frame.At(Frame.Top, 0, -60, Width, 140), 34, Kit.Light, name: "Lock");
-        list._lock.Wraps = true;
         return list;
     }
 
-    /// <summary>What the run can bring closer, the easiest first.</summary>
-    public void ShowRun() => Show(GoalManager.CurrentGoals, inPlay: true);
-
-    void Show(IReadOnlyList<ObjectiveProtoData> goals, bool inPlay)
+    /// <summary>What the run can bring closer, the easiest first. False when the player has no goals yet.</summary>
+    public bool ShowRun()
     {
-        bool isOpen = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
-        _lock.Text = isOpen || inPlay ? "" : FTUEManager.GetLockedTextForFtueModule(FTUEModule.Objectives);
+        var goals = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true) ? GoalManager.CurrentGoals : [];
         for (int i = 0; i < Count; i++)
         {
-            bool shows = isOpen && i < goals.Count;
-            _cards[i].Object.Active = shows;
-            if (shows) _cards[i].Show(goals[i], inPlay);
+            _cards[i].Object.Active = i < goals.Count;
+            if (i < goals.Count) _cards[i].Show(goals[i], inPlay: true);
         }
+        return goals.Count > 0;
     }
 }

@@ -2,38 +2,47 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine;
 
-/// <summary>What this run has brought, and the goals that it can bring closer.</summary>
+/// <summary>What this run has brought, and the goals that it can bring closer. Who has none yet sees whom he would pass next.</summary>
 public sealed class UGUIPauseMenuTabCurrentRun : UGUIPauseMenuTabNumbers
 {
+    const int Rivals = 6;
+
     GoalList _goals = null!;
+    RivalRows _rivals = null!;
 
     public override string TitleString => "当前奔跑";
-    protected override (string, long)[] Numbers => [("得分:", Stats.Score), ("金币:", Stats.CoinCountTotal), ("钻石:", Stats.GemCountTotal)];
 
     public override void InitializePauseTab()
     {
         base.InitializePauseTab();
-        _goals = GoalList.Create(Object, Bottom + 8);
+        Add(2, ("Trophy", "得分:", static () => Stats.Score), ("running_man", "距离:", static () => (int)Stats.DistanceTraveled), ("Icon_Coin", "金币:", static () => Stats.CoinCountTotal), ("Icon_Gem", "钻石:", static () => Stats.GemCountTotal));
+        _goals = GoalList.Create(Object, Bottom);
+        _rivals = RivalRows.Create(Object, Width, -Bottom, Rivals);
     }
 
     public override void UpdatePauseItem()
     {
         base.UpdatePauseItem();
-        _goals.ShowRun();
+        if (_goals.ShowRun()) _rivals.Object.Active = false;
+        else _rivals.Show(Stats.Score);
     }
 }
 
-/// <summary>The player's records.</summary>
+/// <summary>The player's records, of single runs and of all together.</summary>
 public sealed class UGUIPauseMenuTabStats : UGUIPauseMenuTabNumbers
 {
-    static readonly (string Name, Type Stat)[] _records =
-    [
-        ("最高得分:", Type.HighScore), ("最高得分(无复活):", Type.HighScoreNoRessurection), ("最长距离:", Type.LongestDistance), ("最多金币:", Type.HighCoinCount), ("最多钻石:", Type.HighGemCount),
-        ("累计奔跑次数:", Type.TotalRuns), ("累计里程:", Type.TotalDistance), ("累计金币:", Type.TotalCoinsCollected), ("累计钻石:", Type.TotalGemsCollected),
-    ];
-
     public override string TitleString => "跑分";
-    protected override (string, long)[] Numbers => [.. _records.Select(record => (record.Name, (long)Player.GameStatsMgr.GetCumulativeStat(record.Stat)))];
+
+    public override void InitializePauseTab()
+    {
+        base.InitializePauseTab();
+        Add(1, Record("Trophy", "最高得分:", Type.HighScore), Record("Heart", "最高得分(无复活):", Type.HighScoreNoRessurection), Record("running_man", "最长距离:", Type.LongestDistance),
+            Record("Icon_Coin", "最多金币:", Type.HighCoinCount), Record("Icon_Gem", "最多钻石:", Type.HighGemCount));
+        Add(1, Record("Restart", "累计奔跑次数:", Type.TotalRuns), Record("Icon_MapGeneric", "累计里程:", Type.TotalDistance), Record("store_coins_medium", "累计金币:", Type.TotalCoinsCollected),
+            Record("store_gems_medium", "累计钻石:", Type.TotalGemsCollected));
+
+        static (string, string, Func<long>) Record(string icon, string name, Type stat) => (icon, name, () => Player.GameStatsMgr.GetCumulativeStat(stat));
+    }
 }
 
 /// <summary>The goals of one kind.</summary>
@@ -43,13 +52,13 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
     const float Gap = 12;
 
     readonly GoalCard[] _cards = new GoalCard[Most];
-    Label _none = null!;
+    HintCard _none = null!;
 
     protected abstract IReadOnlyList<ObjectiveProtoData> Goals { get; }
 
     public override void InitializePauseTab()
     {
-        _none = Kit.Text(Object, "暂时没有挑战", Frame.At(Frame.Top, 0, -120, Width, 80), 44, Kit.Light, name: "None");
+        _none = HintCard.Create(Object, Width, -8);
         for (int i = 0; i < Most; i++)
         {
             _cards[i] = GoalCard.Create(Object, Width);
@@ -60,6 +69,7 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
     public override void UpdatePauseItem()
     {
         _none.Object.Active = Goals.Count == 0;
+        if (Goals.Count == 0) _none.Show("Calendar", "暂时没有挑战");
         for (int i = 0; i < Most; i++)
         {
             _cards[i].Object.Active = i < Goals.Count;

@@ -11,7 +11,8 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
 
     readonly GoalCard[] _cards = new GoalCard[Rows];
     readonly List<ObjectiveProtoData> _waiting = [];
-    Label _rank = null!, _lock = null!;
+    Label _rank = null!;
+    HintCard _hint = null!;
     Slider _rankBar = null!;
     SceneObject _rankRow = null!;
     Steps? _progress;
@@ -30,8 +31,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         _rankRow = Kit.Picture(Object, "Plate_Wood", Frame.At(Frame.Top, 0, -Rows * (GoalCard.Height + Gap) - 2, Width, RankHeight), "Rank").Object;
         _rank = Kit.Text(_rankRow, "", Frame.At(Frame.Left, 20, 0, 160, 50), 36, Kit.Gold, Frame.Left);
         _rankBar = Kit.Bar(_rankRow, "Bar_Magic", Frame.Fill(190, 16, 24, 16));
-        _lock = Kit.Text(Object, "", Frame.At(Frame.Top, 0, -60, Width, 140), 34, Kit.Light, name: "Lock");
-        _lock.Wraps = true;
+        _hint = HintCard.Create(Object, Width, 0);
     }
 
     /// <summary>The first time all stands as it did before the run.</summary>
@@ -39,11 +39,14 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     {
         base.Appear(from);
         bool isOpen = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
-        _lock.Text = isOpen ? "" : FTUEManager.GetLockedTextForFtueModule(FTUEModule.Objectives);
         _rankRow.Active = isOpen;
         _waiting.Clear();
         if (!_wasShown) _waiting.AddRange([.. Info.CompletedNewChallenges, .. Info.CompletedChallenges, .. Info.CompletedObjectives]);
         if (isOpen) _waiting.AddRange(GoalManager.CurrentGoals);
+        _hint.ShowLock(FTUEModule.Objectives, "Trophy");
+        // What the run completed before its feature is open goes first.
+        if (_waiting.Count > 0) _hint.Object.Active = false;
+        else if (isOpen) _hint.Show("Trophy", "所有目标都完成了！");
         foreach (var card in _cards) ShowNext(card, ofRunStart: !_wasShown);
         if (_wasShown) ShowRank(Player.GetCurrentRank(), Player.GetCurrentRankProgress());
         else ShowRank(Info.PlayerRank, PlayerRank.GetRankProgressAtObjectiveCount(Math.Max(0, Player.objectivesEarned.Count - Info.CompletedObjectives.Count)));

@@ -6,11 +6,11 @@ public sealed class UGUISaveMeScreen : ZPMenu
 {
     const string Location = "SaveMeScreen";
     const int Rivals = 3;
-    const float Width = 620, Height = 860, RowGap = 8, WatchRoom = 94, PayHeight = 222;
+    const float Width = 620, Height = 860, WatchRoom = 94, PayHeight = 222;
     const float PulseScale = 0.95f, PulseSeconds = 1, GlowTurnSeconds = 3, PurseDropSeconds = 0.25f;
     static readonly Vector2 _purseHidden = new(-24, 100), _purseShown = new(-24, -24);
 
-    readonly LeaderboardRow[] _rivals = new LeaderboardRow[Rivals];
+    RivalRows _rivals = null!;
     Button _pay = null!, _watch = null!, _skip = null!;
     Label _price = null!, _score = null!, _best = null!, _watchText = null!;
     Picture _power = null!, _powerGlow = null!, _heartGlow = null!;
@@ -33,11 +33,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         Kit.Text(card, "继续?", Frame.Above(100, -74, 40), 84, Kit.Gold, name: "Title");
         _score = Kit.Text(card, "", Frame.At(Frame.Top, -140, -180, 270, 44), 34, Kit.Quiet, name: "Score");
         _best = Kit.Text(card, "", Frame.At(Frame.Top, 140, -180, 270, 44), 34, Kit.Quiet, name: "Best");
-        for (int i = 0; i < Rivals; i++)
-        {
-            _rivals[i] = LeaderboardRow.Create(card, Width - 72, hasRank: false);
-            _rivals[i].Object.Area!.Position = new(0, -236 - i * (LeaderboardRow.Height + RowGap));
-        }
+        _rivals = RivalRows.Create(card, Width - 72, -236, Rivals);
         _pay = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, PayHeight, 500, 124), GameplayDesignManager.ContinueText, size: 58, clicked: Pay, name: "PayGems");
         _pay.Object.Below<Label>()!.Object.Area!.Frame = Frame.Fill(24, 8, 220, 6);
         Kit.Picture(_pay.Object, "Icon_Gem", Frame.At(Frame.Right, -134, 2, 84, 84));
@@ -78,23 +74,10 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _price.Write(_cost);
         _score.Text = $"得分 {stats.Score:#,##0}";
         _best.Text = $"最高分 {Math.Max(stats.Score, GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)):#,##0}";
-        ShowRivals(stats.Score);
+        _rivals.Show(stats.Score);
         OfferVideo();
         Animate();
         AudioManager.Instance?.PlayFX(AudioManager.Effects.wooosh);
-    }
-
-    /// <summary>Whom the runner would pass next, and who follows.</summary>
-    void ShowRivals(int score)
-    {
-        var rows = LocalLeaderboard.PlaceRun(score, keepsBest: true);
-        int own = rows.FindIndex(row => row.IsPlayer), first = Math.Clamp(own - 1, 0, Math.Max(0, rows.Count - Rivals));
-        for (int i = 0; i < Rivals; i++)
-        {
-            bool shows = own > 0 && first + i < rows.Count;
-            _rivals[i].Object.Active = shows;
-            if (shows) _rivals[i].Show(rows[first + i]);
-        }
     }
 
     void Animate()
@@ -126,7 +109,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         // The card closes up around what it holds.
         float saved = offers ? 0 : WatchRoom;
         _pay.Object.Area!.Position = new(0, PayHeight - saved);
-        _card.Size = new(Width, Height - saved - (_rivals[0].Object.Active ? 0 : Rivals * (LeaderboardRow.Height + RowGap)));
+        _card.Size = new(Width, Height - saved - (_rivals.Object.Active ? 0 : RivalRows.HeightOf(Rivals)));
     }
 
     void Pay()

@@ -6,7 +6,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
 {
     /// <summary>Names this place to the advertisements.</summary>
     public const string Location = "UGUIChallengeScreen";
-    const float Width = 656, TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, Top = TabTop - TabHeight - 16, Gap = 14;
+    const float Width = 656, TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, Top = TabTop - TabHeight - 16, HeadHeight = 216, HintHeight = 600, Gap = 14;
     const int Stars = 3, Tabs = 4;
 
     public enum Tab { Daily, Weekly, Global, Objectives }
@@ -17,14 +17,17 @@ public sealed class UGUIChallengeScreen : ZPMenu
     readonly Dictionary<Tab, (SceneObject Body, Picture Face)> _pages = [];
     readonly List<GoalCard> _challenges = [], _weekly = [], _objectives = [];
     readonly Picture[] _stars = new Picture[Stars];
-    Label _streak = null!, _next = null!, _dailyLock = null!, _rank = null!, _multiplier = null!, _objectivesLock = null!;
+    Label _streak = null!, _next = null!, _prizeCount = null!, _prizeDay = null!, _rank = null!, _multiplier = null!;
+    Picture _prize = null!;
+    SceneObject _dailyHead = null!, _weeklyHead = null!, _objectivesHead = null!, _play = null!;
+    HintCard _dailyHint = null!, _weeklyHint = null!, _objectivesHint = null!;
     UGUIDigitalCountdownTimer _timer = null!, _weekEnd = null!;
     Slider _progress = null!;
     UGUIRegionChallengePage _global = null!;
     Tab _open;
 
     protected override string Title => "挑战";
-    protected override FTUEScreen Explains => _open == Tab.Global ? FTUEScreen.Undefined : FTUEScreen.DailyChallenges;
+    protected override FTUEScreen Explains => _open switch { Tab.Daily => FTUEScreen.DailyChallenges, Tab.Weekly => FTUEScreen.WeeklyChallenges, Tab.Objectives => FTUEScreen.Objectives, _ => FTUEScreen.Undefined };
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
@@ -34,12 +37,13 @@ public sealed class UGUIChallengeScreen : ZPMenu
         BuildWeekly(Add(page, Tab.Weekly, "每周"));
         _global = UGUIRegionChallengePage.Create(Add(page, Tab.Global, "全球挑战"), Top, Width);
         BuildObjectives(Add(page, Tab.Objectives, "目标"));
+        _play = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 126), "开始奔跑", size: 58, clicked: StartGame, name: "Play").Object;
     }
 
     SceneObject Add(SceneObject page, Tab which, string title)
     {
         float width = Width / Tabs, x = ((int)which - (Tabs - 1) / 2f) * width;
-        var tab = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, x, TabTop, width - 8, TabHeight), title, size: 38, clicked: () => Turn(which), name: which + "Tab");
+        var tab = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, x, TabTop, width - 8, TabHeight), title, size: 38, clicked: () => OnTab(which), name: which + "Tab");
         var body = Kit.Node(page, which.ToString(), Frame.Fill());
         _pages[which] = (body, (Picture)tab.Face!);
         return body;
@@ -47,33 +51,36 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     void BuildDaily(SceneObject page)
     {
-        var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, 216)).Object;
-        for (int i = 0; i < Stars; i++) _stars[i] = Kit.Picture(head, "Star", Frame.At(Frame.Top, (i - 1) * 104, -16, 92, 92), "Star" + i);
-        _streak = Kit.Text(head, "", Frame.At(Frame.Bottom, 0, 64, Width - 60, 38), 30, Kit.Quiet, name: "Streak");
-        _next = Kit.Text(head, "", Frame.At(Frame.Bottom, 0, 24, Width - 60, 36), 28, Kit.Quiet, name: "Next");
+        _dailyHead = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, HeadHeight)).Object;
+        for (int i = 0; i < Stars; i++) _stars[i] = Kit.Picture(_dailyHead, "Star", Frame.At(Frame.TopLeft, 66 + i * 104, -18, 92, 92), "Star" + i);
+        _streak = Kit.Text(_dailyHead, "", Frame.At(Frame.BottomLeft, 24, 60, 390, 40), 32, Kit.Quiet, name: "Streak");
+        _next = Kit.Text(_dailyHead, "", Frame.At(Frame.BottomLeft, 24, 24, 390, 36), 28, Kit.Quiet, name: "Next");
         _timer = _next.Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
-        Cards(page, Top - 216 - Gap, _challenges, NewDailyChallengeManager.MaxChallengesCount);
-        _dailyLock = Kit.Text(page, "", Frame.At(Frame.Top, 0, Top - 280, Width, 160), 34, Kit.Light, name: "Lock");
-        _dailyLock.Wraps = true;
+        var prize = Kit.Picture(_dailyHead, "Plate_Sky", Frame.At(Frame.Right, -24, 2, 190, HeadHeight - 40), "Prize").Object;
+        _prize = Kit.Picture(prize, "store_coins_medium", Frame.At(Frame.Top, 0, -6, 86, 86), "Icon");
+        _prizeCount = Kit.Text(prize, "", Frame.Below(40, 42, 6), 35, Kit.Gold, name: "Count");
+        _prizeDay = Kit.Text(prize, "", Frame.Below(32, 8, 6), 25, Kit.Quiet, name: "Day");
+        Cards(page, Top - HeadHeight - Gap, _challenges, NewDailyChallengeManager.MaxChallengesCount);
+        _dailyHint = HintCard.Create(page, Width, Top, HintHeight);
     }
 
     void BuildWeekly(SceneObject page)
     {
-        var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, 140)).Object;
+        var head = _weeklyHead = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, 140)).Object;
         Kit.Text(head, "每周挑战", Frame.At(Frame.Top, 0, -14, Width - 60, 64), 52, Kit.Gold);
         _weekEnd = Kit.Text(head, "", Frame.At(Frame.Bottom, 0, 20, Width - 60, 36), 28, Kit.Quiet, name: "Next").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
         Cards(page, Top - 140 - Gap, _weekly, ChallengeManager.ChallengesPerWeek);
+        _weeklyHint = HintCard.Create(page, Width, Top, HintHeight);
     }
 
     void BuildObjectives(SceneObject page)
     {
-        var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, 216)).Object;
+        var head = _objectivesHead = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, HeadHeight)).Object;
         _rank = Kit.Text(head, "", Frame.At(Frame.Top, 0, -18, Width - 60, 76), 60, Kit.Gold, name: "Rank");
         _progress = Kit.Bar(head, "Bar_Magic", Frame.At(Frame.Top, 0, -104, Width - 120, 38));
         _multiplier = Kit.Text(head, "", Frame.At(Frame.Bottom, 0, 24, Width - 60, 38), 30, Kit.Quiet, name: "Multiplier");
-        Cards(page, Top - 216 - Gap, _objectives, ObjectivesManager.MaxActive);
-        _objectivesLock = Kit.Text(page, "", Frame.At(Frame.Top, 0, Top - 280, Width, 160), 34, Kit.Light, name: "Lock");
-        _objectivesLock.Wraps = true;
+        Cards(page, Top - HeadHeight - Gap, _objectives, ObjectivesManager.MaxActive);
+        _objectivesHint = HintCard.Create(page, Width, Top, HintHeight);
     }
 
     static void Cards(SceneObject page, float top, List<GoalCard> cards, int count)
@@ -102,9 +109,20 @@ public sealed class UGUIChallengeScreen : ZPMenu
         Turn(_open);
     }
 
+    void OnTab(Tab which)
+    {
+        Reports.Send("TabClicked", ("Source", which.ToString()));
+        if (which == Tab.Daily) Reports.Send("daychallenge", ("daychallenge", ""));
+        else if (which == Tab.Weekly) Reports.Send("weekchallenge", ("weekchallenge", ""));
+        Turn(which);
+        ExplainPage();
+    }
+
     void Turn(Tab which)
     {
         _open = which;
+        // A region challenge is begun by its own button.
+        _play.Active = which != Tab.Global;
         foreach (var (tab, (body, face)) in _pages)
         {
             body.Active = tab == which;
@@ -119,11 +137,10 @@ public sealed class UGUIChallengeScreen : ZPMenu
     void ShowDaily()
     {
         bool isOpen = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
-        for (int i = 0; i < Stars; i++) _stars[i].Tint = i < Player.ChallengeStarCount ? Color.White : Color.Hex("5A402C60");
-        _streak.Text = $"连胜 {Player.CurrentDailyStreak} 天,再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天领取大奖";
-        _dailyLock.Text = isOpen ? "" : FTUEManager.GetLockedTextForFtueModule(FTUEModule.DailyChallenges);
-        _next.Object.Active = isOpen;
-        if (isOpen) _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, OnActive);
+        _dailyHead.Active = isOpen;
+        _dailyHint.ShowLock(FTUEModule.DailyChallenges, "Star");
+        if (isOpen) ShowStreak();
+        else if (!_dailyHint.Object.Active) _dailyHint.Show("Star", "暂时没有挑战");
         var challenges = isOpen ? Player.NewChallengeActive : [];
         for (int i = 0; i < _challenges.Count; i++)
         {
@@ -132,6 +149,19 @@ public sealed class UGUIChallengeScreen : ZPMenu
             var challenge = challenges[i];
             _challenges[i].Show(challenge, skip: () => Skip(challenge));
         }
+    }
+
+    void ShowStreak()
+    {
+        for (int i = 0; i < Stars; i++) _stars[i].Tint = i < Player.ChallengeStarCount ? Color.White : Color.Hex("5A402C60");
+        _streak.Text = $"连胜 {Player.CurrentDailyStreak} 天";
+        _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, OnActive);
+        var prizes = NewDailyChallengeManager.GetMegaChest(Player);
+        _prize.Object.Parent!.Active = prizes.Count > 0;
+        if (prizes.Count == 0) return;
+        _prize.Sprite = Kit.Sprite(prizes[0].Type switch { RewardType.Coins => "store_coins_medium", RewardType.Gems => "store_gems_big", _ => RewardLook.IconOf(prizes[0]) });
+        _prizeCount.Text = $"{prizes[0].Value:#,##0}";
+        _prizeDay.Text = $"再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天";
     }
 
     void Skip(NewChallengeData challenge)
@@ -158,12 +188,15 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         ChallengeManager.UpdateExpiredChallenges(Player);
         _weekEnd.StartCountdownTimer(ChallengeManager.EndOfWeek, DateTimeKind.Local, ShowWeekly);
+        var challenges = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true) ? Player.WeeklyChallengesActive : [];
+        _weeklyHead.Active = challenges.Count > 0;
         for (int i = 0; i < _weekly.Count; i++)
         {
-            bool shows = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true) && i < Player.WeeklyChallengesActive.Count;
-            _weekly[i].Object.Active = shows;
-            if (shows) _weekly[i].Show(Player.WeeklyChallengesActive[i]);
+            _weekly[i].Object.Active = i < challenges.Count;
+            if (i < challenges.Count) _weekly[i].Show(challenges[i]);
         }
+        _weeklyHint.ShowLock(FTUEModule.DailyChallenges, "Calendar");
+        if (challenges.Count == 0 && !_weeklyHint.Object.Active) _weeklyHint.Show("Calendar", "这周没有挑战，下周再来看看。");
     }
 
     void ShowObjectives()
@@ -172,7 +205,10 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _rank.Text = $"等级 {Player.GetCurrentRank()}";
         _progress.SetQuietly(Player.GetCurrentRankProgress());
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
-        _objectivesLock.Text = isOpen ? "" : FTUEManager.GetLockedTextForFtueModule(FTUEModule.Objectives);
+        _objectivesHead.Active = isOpen;
+        _objectivesHint.ShowLock(FTUEModule.Objectives, "Trophy");
+        _objectivesHint.Object.Area!.Position = new(0, isOpen ? Top - HeadHeight - Gap : Top);
+        if (isOpen && Player.objectivesActive.Count == 0) _objectivesHint.Show("Trophy", "所有目标都完成了！");
         for (int i = 0; i < _objectives.Count; i++)
         {
             bool shows = isOpen && i < Player.objectivesActive.Count;

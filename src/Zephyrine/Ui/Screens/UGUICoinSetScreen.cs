@@ -5,7 +5,7 @@ namespace Zephyrine;
 public sealed class UGUICoinSetScreen : ZPMenu
 {
     const string LogChannel = "UICoinSetScreen";
-    const float CellWidth = 318, CellHeight = 350, SpinOfActive = -45;
+    const float CellWidth = 318, CellHeight = 430, SpinOfActive = -45;
 
     sealed record Cell(Picture Plate, ModelView View, DeedButton Deed)
     {

@@ -6,7 +6,7 @@ namespace Zephyrine;
 [Menu("UGUIPlayerProfileScreen")]
 public sealed class UGUIPlayerProfileScreen : ZPMenu
 {
-    const float Width = 672, HeadTop = -ZPMenu.BarHeight - 16, HeadHeight = 232, TabTop = HeadTop - HeadHeight - 14, TabHeight = 88, Top = TabTop - TabHeight - 14, RowHeight = 66;
+    const float Width = 672, HeadTop = -ZPMenu.BarHeight - 16, HeadHeight = 232, TabTop = HeadTop - HeadHeight - 14, TabHeight = 88, Top = TabTop - TabHeight - 14;
     const string Records = "战绩", Collection = "收藏";
 
     static readonly (string Text, string Icon, Func<PlayerStats, int> Value, string Unit)[] _records =
@@ -20,7 +20,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
     static Func<PlayerStats, int> Total(Stat stat) => player => player.GameStatsMgr.GetCumulativeStat(stat);
 
     readonly Dictionary<string, (SceneObject Body, Picture Face)> _tabs = [];
-    readonly List<Label> _values = [];
+    NumberCard _numbers = null!;
     RemotePicture _face = null!;
     Label _name = null!, _rank = null!, _multiplier = null!, _news = null!;
     Slider _progress = null!;
@@ -40,7 +40,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         _rank = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -84, room, 40), 32, Kit.Quiet, Frame.Left, "Rank");
         _progress = Kit.Bar(head, "Bar_Magic", Frame.At(Frame.TopLeft, left, -130, room, 32));
         _multiplier = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -172, room, 38), 28, Kit.Quiet, Frame.Left, "Multiplier");
-        BuildRecords(AddTab(page, Records, -1));
+        _numbers = NumberCard.Create(AddTab(page, Records, -1), Width, Top, [.. _records.Select(static record => (record.Icon, record.Text))], name: "Records");
         _news = Kit.Badge(AddTab(page, Collection, 1, body => ArtifactBook.Create(body, new(Frame.BottomLeft, Frame.TopRight, Frame.Middle, new(0, Top / 2), new(-24, Top)))));
     }
 
@@ -54,18 +54,6 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         return fill is null ? body : tab.Object;
     }
 
-    void BuildRecords(SceneObject body)
-    {
-        var card = Kit.Picture(body, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, _records.Length * RowHeight + 44), "Records").Object;
-        for (int i = 0; i < _records.Length; i++)
-        {
-            var row = Kit.Node(card, _records[i].Text, Frame.Above(RowHeight - 4, -22 - i * RowHeight, 30));
-            Kit.Picture(row, _records[i].Icon, Frame.At(Frame.Left, 0, 0, 52, 52));
-            Kit.Text(row, _records[i].Text, Frame.Fill(78, 8, 250, 8), 34, Kit.Quiet, Frame.Left);
-            _values.Add(Kit.Text(row, "", Frame.Fill(300, 8, 4, 8), 40, Kit.Gold, Frame.Right, "Value"));
-        }
-    }
-
     public override void OnActive()
     {
         base.OnActive();
@@ -74,7 +62,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         _rank.Text = $"等级 {Player.GetCurrentRank()}";
         _progress.SetQuietly(Player.GetCurrentRankProgress());
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
-        for (int i = 0; i < _records.Length; i++) _values[i].Text = _records[i].Value(Player).ToString("#,##0") + _records[i].Unit;
+        for (int i = 0; i < _records.Length; i++) _numbers.Write(i, _records[i].Value(Player), _records[i].Unit);
         Kit.SetBadge(_news, Player.GetNumUnRewardedCollectables());
         Open(_open);
     }

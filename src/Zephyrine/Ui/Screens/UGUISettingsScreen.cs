@@ -10,6 +10,7 @@ public sealed class UGUISettingsScreen : ZPMenu
     Toggle _tutorials = null!, _explanations = null!;
     VisualQualityPicker _quality = null!;
     Button _privacy = null!, _parents = null!;
+    Label _number = null!;
 
     static GameProfileData Data => GameProfile.SharedInstance.ProfileData;
 
@@ -28,15 +29,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         _explanations = Kit.Switch(Row("新手提示"), switchPlace, true, FTUEManager.ShowTutorialMessaages);
         _parents = Kit.Button(Row("家长守护"), "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", size: 36, clicked: RealNameVerificationManager.Instance.ShowParentModeDialog, name: "ParentMode");
         BackupRow.Create(card, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
-        Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, 0, 110, 320, 90), "制作人员", size: 38, clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_Credits"), name: "Credits");
-        var privacy = Kit.Node(page, "PrivacyRow", Frame.At(Frame.Bottom, 0, 220, CardWidth, 90));
-        privacy.Add(new Layout { Columns = 0, Gap = new(20, 0), Align = Frame.Middle });
-        _privacy = Kit.Button(privacy, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 300, 90), "隐私选择", size: 38, clicked: OnPrivacySettingsButtonClicked, name: "PrivacySettings");
-        if (PrivacyManager.HasPrivacyPolicy)
-            Kit.Button(privacy, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 300, 90), "隐私政策", size: 38, clicked: static () => PrivacyManager.Instance.ShowPrivacyPolicy(KorvexConsentGroup.Unknown), name: "Privacy");
-        var version = Kit.Text(page, $"当前版本: {GameProfile.BuildVersion}({GameProfile.VersionCode})", Frame.At(Frame.Bottom, 0, 30, 420, 60), 26, Kit.Pale, name: "Version");
-        version.CatchesTouches = true;
-        version.Object.Add(new UGUISupportButton());
+        BuildAbout(Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Bottom, 0, 40, CardWidth, 318), "About").Object);
 
         SceneObject Row(string name)
         {
@@ -44,6 +37,23 @@ public sealed class UGUISettingsScreen : ZPMenu
             Kit.Text(row, name, Frame.At(Frame.Left, 6, 0, 210, 60), 38, Kit.Quiet, Frame.Left);
             return row;
         }
+    }
+
+    /// <summary>What the game is, who made it, and what it may know of the player.</summary>
+    void BuildAbout(SceneObject card)
+    {
+        Kit.Text(card, "ZEPHYRINE 2", Frame.Above(84, -14, 30), 66, Kit.Gold);
+        var version = Kit.Text(card, $"当前版本: {GameProfile.BuildVersion}({GameProfile.VersionCode})", Frame.Above(44, -94, 60), 27, Kit.Pale, name: "Version");
+        version.CatchesTouches = true;
+        version.Object.Add(new UGUISupportButton());
+        _number = Kit.Text(card, "", Frame.Above(36, -136, 60), 25, Kit.Pale, name: "Number");
+        var row = Kit.Node(card, "Buttons", Frame.Below(96, 30, 20));
+        row.Add(new Layout { Columns = 0, Gap = new(14, 0), Align = Frame.Middle });
+        Add("制作人员", static () => WorldInfo.UISystemController?.PushMenu("FE_Credits"), "Credits");
+        _privacy = Add("隐私选择", OnPrivacySettingsButtonClicked, "PrivacySettings");
+        if (PrivacyManager.HasPrivacyPolicy) Add("隐私政策", static () => PrivacyManager.Instance.ShowPrivacyPolicy(KorvexConsentGroup.Unknown), "Privacy");
+
+        Button Add(string text, Action clicked, string name) => Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 188, 88), text, size: 34, clicked: clicked, name: name);
     }
 
     public override void OnActive()
@@ -55,6 +65,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         _explanations.SetQuietly(Data.ShowFTUEMessages);
         _explanations.Object.Parent!.Active = FTUEManager.CanShowFTUE && ConfigData.Latest<ScreenBasedFTUEConfigData>().IsEnabled;
         _quality.ShowStored();
+        _number.Text = $"跑号: {RecordManager.Instance.UserId}";
         _privacy.Object.Active = PrivacyManager.CanReconsent;
         _parents.Object.Parent!.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.ParentMode);
     }

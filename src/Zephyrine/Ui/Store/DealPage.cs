@@ -3,12 +3,17 @@ namespace Zephyrine;
 /// <summary>The offers of the day, and what there is for nothing.</summary>
 public sealed class DealPage : StorePage
 {
-    Label _empty = null!;
+    HintCard _empty = null!;
+    FeaturedPack _featured = null!;
 
     protected override float SecondsBetween => 1;
     public override int News => Store.CountNews();
 
-    protected override void Furnish() => _empty = Kit.Text(Shelf, "今天的特惠都卖完了，明天再来看看。", Frame.At(Frame.Top, 0, 0, WareCard.Width, 120), 34, Kit.Light, name: "Empty");
+    protected override void Furnish()
+    {
+        _empty = HintCard.Create(Shelf, WareCard.Width, 0);
+        _featured = FeaturedPack.Create(Shelf);
+    }
 
     public override void Refresh()
     {
@@ -16,7 +21,12 @@ public sealed class DealPage : StorePage
         List<StoreItemInfo> items = [.. StoreAdManager.GetStoreVideoAdItem("Deal_Store") is { } video ? [video] : (StoreItemInfo[])[], .. Store.GetDealStoreItems(), .. Store.GetBundleStoreItems(), .. Store.GetPotionStoreItems()];
         var walls = OfferWallManager.Instance.GetActiveOffers();
         _empty.Object.Active = items.Count + walls.Count == 0;
-        foreach (var item in items) Show(item, item.GetActiveDeal());
+        if (_empty.Object.Active) _empty.Show("Gift", "今天的特惠都卖完了，明天再来看看。");
+        var best = items.MaxBy(static item => item.ProductData.ProductType == DealProductType.ContentPack ? SavingOf(item) : 0);
+        _featured.Object.Active = best is not null && SavingOf(best) > 0;
+        foreach (var item in items)
+            if (_featured.Object.Active && item == best) Feature(item, item.GetActiveDeal());
+            else Show(item, item.GetActiveDeal());
         foreach (var wall in walls) Show(wall);
     }
 
@@ -30,6 +40,12 @@ public sealed class DealPage : StorePage
         else card.Deed.Offer("Button_Blue", "去看看", () => offers.Visit(wall));
     }
 
+    void Feature(StoreItemInfo item, DealData? deal)
+    {
+        _featured.Show(item, deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : TextOf(item, deal), deal is { UseStrikethrough: true } ? item.ProductData.Price : "", $"-{SavingOf(item)}%", "Deal_Store");
+        item.ProcessHasSeenDeal();
+    }
+
     void Show(StoreItemInfo item, DealData? deal)
     {
         Tell(Card(item.ProductId), item, deal, "Deal_Store");
@@ -40,13 +56,18 @@ public sealed class DealPage : StorePage
     internal static void Tell(WareCard card, StoreItemInfo item, DealData? deal, string location)
     {
         var product = item.ProductData;
-        string text = deal is { Description.Length: > 0 } ? deal.Description : product.Description;
+        string text = TextOf(item, deal);
         if (deal?.TimeLeft is { Ticks: > 0 } left) text += $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
         card.Tell(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName, deal is { Title.Length: > 0 } ? deal.Title : product.Title, text);
-        bool isCheaper = int.TryParse(product.Price, out int before) & int.TryParse(item.Price, out int now) && now < before;
-        card.WasPrice = isCheaper && deal is { UseStrikethrough: true } ? product.Price : "";
-        card.Ribbon = isCheaper ? $"-{100 - 100 * now / before}%" : "";
+        int saving = SavingOf(item);
+        card.WasPrice = saving > 0 && deal is { UseStrikethrough: true } ? product.Price : "";
+        card.Ribbon = saving > 0 ? $"-{saving}%" : "";
         Offer(card.Deed, item, location);
         card.Pressed = () => UIStoreProductPreviewWidget.Open(item, location);
     }
+
+    static string TextOf(StoreItemInfo item, DealData? deal) => deal is { Description.Length: > 0 } ? deal.Description : item.ProductData.Description;
+
+    /// <summary>Per cent that the offer lies below the usual price.</summary>
+    static int SavingOf(StoreItemInfo item) => int.TryParse(item.ProductData.Price, out int before) & int.TryParse(item.Price, out int now) && now < before ? 100 - 100 * now / before : 0;
 }

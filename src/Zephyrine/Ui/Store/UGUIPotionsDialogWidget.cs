@@ -24,6 +24,7 @@ public sealed class UGUIPotionsDialogWidget : Dialog
         dialog._closed = onPotionWidgetClosed;
         dialog.Show();
         dialog._potions.Refresh();
+        ZPMenu.Explain(FTUEScreen.Perks);
     }, DialogTurn.Now);
 
     public override void Hide()

@@ -19,6 +19,7 @@ public sealed class UGUIStoreScreen : ZPMenu
     UGUITabType _open = UGUITabType.Deals;
 
     protected override string Title => "商店";
+    protected override FTUEScreen Explains => _open switch { UGUITabType.Abilities => FTUEScreen.Upgrades, UGUITabType.Powers => FTUEScreen.PowerUps, UGUITabType.Perks => FTUEScreen.Perks, _ => FTUEScreen.Undefined };
 
     protected override void Build(SceneObject page)
     {
@@ -38,10 +39,10 @@ public sealed class UGUIStoreScreen : ZPMenu
 
     public override void OnActive()
     {
+        (_open, StoreScreenConfigurationData) = (StoreScreenConfigurationData?.TabTypeParam ?? _open, null);
         base.OnActive();
         Listen(true);
-        Open(StoreScreenConfigurationData?.TabTypeParam ?? _open);
-        StoreScreenConfigurationData = null;
+        Open(_open);
     }
 
     public override void OnInactive()
@@ -79,6 +80,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         Reports.Send("TabClicked", ("Source", type.ToString()));
         Reports.Send("shop", ("shop", type.ToString()));
         Open(type);
+        ExplainPage();
     }
 
     void Open(UGUITabType type)

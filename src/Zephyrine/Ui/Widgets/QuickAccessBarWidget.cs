@@ -5,6 +5,9 @@ public sealed class QuickAccessBarWidget : Component
 {
     /// <summary>The plank reaches over the widest window.</summary>
     const float Beyond = 4000;
+    const float TitleWidth = 282, HelpSize = 56;
+
+    Button _help = null!;
 
     public Label ScreenTitleText { get; private set; } = null!;
     public UICurrencyWidget Coins { get; private set; } = null!;
@@ -14,8 +17,17 @@ public sealed class QuickAccessBarWidget : Component
         Kit.Picture(Object, "Plate_Bar", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new(0, 26), new(Beyond, ZPMenu.BarHeight)));
         var bar = Kit.Node(Object, "Row", Frame.Above(ZPMenu.BarHeight, 26));
         Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 20, 18, 72, 72), icon: "Back", clicked: back, name: "Back");
-        ScreenTitleText = Kit.Text(bar, title, Frame.At(Frame.BottomLeft, 104, 14, 282, 80), 54, Kit.Gold, name: "Title");
+        ScreenTitleText = Kit.Text(bar, title, Frame.At(Frame.BottomLeft, 104, 14, TitleWidth, 80), 54, Kit.Gold, name: "Title");
+        _help = Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 104 + TitleWidth - HelpSize, 26, HelpSize, HelpSize), icon: "Question", name: "Help");
+        OfferHelp(null);
         Coins = UICurrencyWidget.Create(bar, MoneyType.Coins, Frame.At(Frame.BottomRight, -168, 30, 156, 48));
         UICurrencyWidget.Create(bar, MoneyType.Gems, Frame.At(Frame.BottomRight, -16, 30, 140, 48));
+    }
+
+    /// <param name="help">Null when there is nothing to explain.</param>
+    public void OfferHelp(Action? help)
+    {
+        (_help.Object.Active, _help.Clicked) = (help is not null, help);
+        ScreenTitleText.Object.Area!.Size = new(TitleWidth - (help is null ? 0 : HelpSize + 6), 80);
     }
 }
