@@ -50,6 +50,16 @@ public sealed partial class SceneObject : Thing
         return made;
     }
 
+    /// <summary>Makes a component on an object of its own that survives the loading of another scene.</summary>
+    public static T CreateKept<T>(string name) where T : Component, new()
+    {
+        var carrier = Create(name);
+        carrier.IsKept = true;
+        return carrier.Add<T>();
+    }
+
+    public static T CreateKept<T>() where T : Component, new() => CreateKept<T>(typeof(T).Name);
+
     /// <summary>
     /// Copies an object with all below it into the running game. Plain records are copied deeply, assets are shared;
     /// Created and Enabled run before this returns.

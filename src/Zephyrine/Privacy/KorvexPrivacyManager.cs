@@ -19,12 +19,7 @@ public sealed class KorvexPrivacyManager : Component
     const int AppID = 2, PlatformID = 2;
     const int NoReConsentRequiredDuration = -1;
 
-    static readonly PerGame<KorvexPrivacyManager> _instance = new(() =>
-    {
-        var carrier = SceneObject.Create(nameof(KorvexPrivacyManager));
-        carrier.IsKept = true;
-        return carrier.Add<KorvexPrivacyManager>();
-    });
+    static readonly PerGame<KorvexPrivacyManager> _instance = new(SceneObject.CreateKept<KorvexPrivacyManager>);
 
     public static KorvexPrivacyManager GetInstance() => _instance.Value;
 

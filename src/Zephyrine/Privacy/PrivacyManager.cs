@@ -22,12 +22,7 @@ public sealed class PrivacyManager : Component
         public KorvexConsentState ConsentState { get; set; } = KorvexConsentState.Unknown;
     }
 
-    static readonly PerGame<PrivacyManager> _instance = new(() =>
-    {
-        var carrier = SceneObject.Create(nameof(PrivacyManager));
-        carrier.IsKept = true;
-        return carrier.Add<PrivacyManager>();
-    });
+    static readonly PerGame<PrivacyManager> _instance = new(SceneObject.CreateKept<PrivacyManager>);
 
     public static PrivacyManager Instance => _instance.Value;
 

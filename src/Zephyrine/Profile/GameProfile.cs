@@ -14,10 +14,8 @@ public sealed class GameProfile : Component
 
     static readonly PerGame<GameProfile> _instance = new(() =>
     {
-        var holder = SceneObject.Create("GameProfile");
-        holder.IsKept = true;
-        var profile = holder.Add<GameProfile>();
-        holder.GetOrAdd<ZPPersistentData>();
+        var profile = SceneObject.CreateKept<GameProfile>();
+        profile.Object.GetOrAdd<ZPPersistentData>();
         return profile;
     });
 

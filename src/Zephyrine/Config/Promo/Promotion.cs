@@ -14,12 +14,7 @@ public sealed class Promotion : Component
         public Action<float>? Progressed;
     }
 
-    static readonly PerGame<Promotion> _instance = new(() =>
-    {
-        var carrier = SceneObject.Create("Promotion");
-        carrier.IsKept = true;
-        return carrier.Add<Promotion>();
-    });
+    static readonly PerGame<Promotion> _instance = new(SceneObject.CreateKept<Promotion>);
     static readonly PerGame<Listeners> _listeners = new(() => new());
 
     PromoLoader _loader = null!;

@@ -14,12 +14,7 @@ public sealed class KorvexNetworkHelper : Component
     /// <summary>Real seconds between two looks at the network; a shorter change passes unseen.</summary>
     const float ReachabilityCheckTime = 1;
 
-    static readonly PerGame<KorvexNetworkHelper> _instance = new(() =>
-    {
-        var carrier = SceneObject.Create("NetworkHelperGameObj");
-        carrier.IsKept = true;
-        return carrier.Add<KorvexNetworkHelper>();
-    });
+    static readonly PerGame<KorvexNetworkHelper> _instance = new(static () => SceneObject.CreateKept<KorvexNetworkHelper>("NetworkHelperGameObj"));
 
     Action<bool>? _listeners;
     bool _wasReachable;

@@ -20,12 +20,7 @@ public sealed class KorvexWebRequest : Component
     WebJob? _job;
 
     /// <summary>A request on an object of its own, which goes when the request has ended.</summary>
-    public static KorvexWebRequest Create()
-    {
-        var carrier = SceneObject.Create("KorvexWebRequest");
-        carrier.IsKept = true;
-        return carrier.Add<KorvexWebRequest>();
-    }
+    public static KorvexWebRequest Create() => SceneObject.CreateKept<KorvexWebRequest>();
 
     /// <param name="finished">Gets whether it succeeded, the status of the last answer (0 for none) and its text.</param>
     public void Send(Action<bool, int, string> finished) => Run(SendWebRequest(finished));

@@ -12,10 +12,7 @@ public sealed class ExceptionHandler : Component
     /// <summary>Begins the file anew. A game that keeps nothing has none, and one that cannot write goes on without.</summary>
     public static void Begin()
     {
-        if (World.Current.DataFolder is null) return;
-        var carrier = SceneObject.Create(nameof(ExceptionHandler));
-        carrier.IsKept = true;
-        carrier.Add<ExceptionHandler>();
+        if (World.Current.DataFolder is not null) SceneObject.CreateKept<ExceptionHandler>();
     }
 
     protected override void Created()

@@ -16,10 +16,7 @@ public sealed class ZPAnalytics : Component
 
     public static void Initialize()
     {
-        if (!EventLog.IsWanted && PlatformGameSettings.AnalyticsURL.Length == 0) return;
-        var carrier = SceneObject.Create(nameof(ZPAnalytics));
-        carrier.IsKept = true;
-        carrier.Add<ZPAnalytics>();
+        if (EventLog.IsWanted || PlatformGameSettings.AnalyticsURL.Length > 0) SceneObject.CreateKept<ZPAnalytics>();
     }
 
     /// <summary>It listens for as long as the game runs.</summary>

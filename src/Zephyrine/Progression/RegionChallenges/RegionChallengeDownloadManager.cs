@@ -9,12 +9,7 @@ public sealed class RegionChallengeDownloadManager : Component
     const string LogChannel = nameof(RegionChallengeDownloadManager);
     const int NotFound = 404;
 
-    static readonly PerGame<RegionChallengeDownloadManager> _instance = new(static () =>
-    {
-        var carrier = SceneObject.Create(nameof(RegionChallengeDownloadManager));
-        carrier.IsKept = true;
-        return carrier.Add<RegionChallengeDownloadManager>();
-    });
+    static readonly PerGame<RegionChallengeDownloadManager> _instance = new(SceneObject.CreateKept<RegionChallengeDownloadManager>);
 
     readonly List<RegionChallengeDownloadData> _announced = [], _waiting = [];
     Steps? _download;

@@ -16,12 +16,7 @@ public sealed class RealNameVerificationManager : Component
     const float Interval = 300, ShortestInterval = 10;
     const string Notice = "温馨提示", Rest = "休息一下", Fine = "知道了", Verify = "实名并领取";
 
-    static readonly PerGame<RealNameVerificationManager> _instance = new(() =>
-    {
-        var carrier = SceneObject.Create(nameof(RealNameVerificationManager));
-        carrier.IsKept = true;
-        return carrier.Add<RealNameVerificationManager>();
-    });
+    static readonly PerGame<RealNameVerificationManager> _instance = new(SceneObject.CreateKept<RealNameVerificationManager>);
 
     public static RealNameVerificationManager Instance => _instance.Value;
 

@@ -17,12 +17,7 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>Seconds that the start of the game waits for the server's copy. One that comes later is compared then.</summary>
     const double Patience = 5;
 
-    static readonly PerGame<RecordManager> _instance = new(() =>
-    {
-        var carrier = SceneObject.Create(nameof(RecordManager));
-        carrier.IsKept = true;
-        return carrier.Add<RecordManager>();
-    });
+    static readonly PerGame<RecordManager> _instance = new(SceneObject.CreateKept<RecordManager>);
 
     /// <summary>The copy that lies on the server, as far as it is known.</summary>
     (string Text, int Version) _fetched = ("", 0);

@@ -23,9 +23,7 @@ public sealed class ZPLoadingSplashScreenManager : Component
     /// <param name="pictures">What the splash shows.</param>
     public static void CreateAndShowLoadingSplashScreen(Bundle pictures)
     {
-        var carrier = SceneObject.Create(nameof(ZPLoadingSplashScreenManager));
-        carrier.IsKept = true;
-        var made = _instance.Value = carrier.Add<ZPLoadingSplashScreenManager>();
+        var made = _instance.Value = SceneObject.CreateKept<ZPLoadingSplashScreenManager>();
         made._screen = ZPLoadingSplashScreen.Create(pictures);
     }
 

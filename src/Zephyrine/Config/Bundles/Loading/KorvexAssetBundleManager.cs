@@ -13,12 +13,7 @@ public sealed partial class KorvexAssetBundleManager : Component
     /// <summary>Seconds for which a server that did not answer is not asked again, so that a whole queue does not wait for it.</summary>
     const double SilencePause = 5;
 
-    static readonly PerGame<KorvexAssetBundleManager> _instance = new(() =>
-    {
-        var carrier = SceneObject.Create("AssetBundleManager");
-        carrier.IsKept = true;
-        return carrier.Add<KorvexAssetBundleManager>();
-    });
+    static readonly PerGame<KorvexAssetBundleManager> _instance = new(static () => SceneObject.CreateKept<KorvexAssetBundleManager>("AssetBundleManager"));
 
     readonly BundleFolders _folders = new();
     readonly List<AssetBundleTrackingInfo> _pending = [];
