@@ -242,6 +242,12 @@ public sealed partial class SceneObject : Thing
         world?.EmptyGraves(this);
     }
 
+    /// <summary>Ends all below this object in the same way.</summary>
+    public void DestroyChildrenNow()
+    {
+        while (_children.Count > 0) _children[0].DestroyNow();
+    }
+
     internal void Forget(Component component)
     {
         _components.Remove(component);

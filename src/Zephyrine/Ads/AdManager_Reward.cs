@@ -40,8 +40,5 @@ public sealed class AdManager_Reward : IRewardedVideos
     }
 
     /// <summary>What a screen tells when the video that it asked for could not be shown.</summary>
-    public static void TellFailure(Action? closed = null) => WorldInfo.UISystemController?.ShowDialog(new()
-    {
-        TitleText = "视频广告不可用", Messages = ["稍后再试!"], CenterButtonText = "好的", CenterCallbackFunc = closed, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-    });
+    public static void TellFailure(Action? closed = null) => WorldInfo.UISystemController?.Tell("视频广告不可用", "稍后再试!", read: closed);
 }

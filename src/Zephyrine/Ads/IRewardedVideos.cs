@@ -12,4 +12,12 @@ public interface IRewardedVideos
     /// <summary>Covers everything until it ends: nothing else has to be blocked.</summary>
     /// <param name="finished">Called once, in a later tick, whatever happens.</param>
     void Watch(string location, Action<VideoResult> finished);
+
+    /// <summary>Watches one for a reward. When none could be shown, the player hears so.</summary>
+    /// <param name="earned">Called only when he has seen the end.</param>
+    void WatchForReward(string location, Action earned) => Watch(location, result =>
+    {
+        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
+        else if (result == VideoResult.Succeeded) earned();
+    });
 }

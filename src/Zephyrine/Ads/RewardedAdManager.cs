@@ -128,11 +128,8 @@ public static class RewardedAdManager
     public static bool AskForAnotherVideo()
     {
         if (!IsUsedUp) return false;
-        WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = "这个蛮好玩的!", Messages = [Player.IsAdRemovalPurchased() ? "在地图屏幕上开始另一次运行以继续游戏." : "在地图屏幕上观看另一个视频广告以继续运行."], CenterButtonText = "好的!",
-            CenterCallbackFunc = static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect"), AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        });
+        WorldInfo.UISystemController?.Tell("这个蛮好玩的!", Player.IsAdRemovalPurchased() ? "在地图屏幕上开始另一次运行以继续游戏." : "在地图屏幕上观看另一个视频广告以继续运行.", "好的!",
+            static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect"));
         return true;
     }
 }

@@ -83,14 +83,7 @@ public sealed class PrivacyManager : Component
             yield return Run(ConsentTexts.Load(Keeper.Locale.LanguageCode, insists: !_isReconsenting, found => texts = found));
             if (texts is null)
             {
-                if (_isReconsenting)
-                    WorldInfo.UISystemController?.ShowDialog(new()
-                    {
-                        TitleText = "Request Failed",
-                        Messages = ["Unable to perform request at this time please try again later"],
-                        CenterButtonText = "Okay",
-                        AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
-                    });
+                if (_isReconsenting) WorldInfo.UISystemController?.Tell("Request Failed", "Unable to perform request at this time please try again later", "Okay");
                 yield break;
             }
             var groups = ConfigData.Latest<PrivacyConfigData>().PrivacyConfigInfo.MainConsentFlowGroups;
@@ -208,14 +201,6 @@ public sealed class PrivacyManager : Component
             then?.Invoke();
         }
         else if (!_isOpen) ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
-        else
-            WorldInfo.UISystemController?.ShowDialog(new()
-            {
-                TitleText = Texts["consent.nointernet.title"],
-                Messages = [Texts["consent.nointernet"]],
-                CenterButtonText = Texts["consent.informed"],
-                CenterCallbackFunc = then,
-                AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
-            });
+        else WorldInfo.UISystemController?.Tell(Texts["consent.nointernet.title"], Texts["consent.nointernet"], Texts["consent.informed"], then);
     }
 }

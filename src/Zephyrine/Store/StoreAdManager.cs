@@ -22,19 +22,14 @@ public static class StoreAdManager
             ProductId = VIDEO_PRODUCT_ID, ProductType = DealProductType.Free, DealCostType = CostType.Ad, IsEnabled = true, IconName = isCoins ? "powerup_coin_bonus" : "store_gems_small",
             Title = "观看视频广告片段", Description = $"赚取 {amount} {(isCoins ? "金币" : "钻石")}", Price = "观看广告", Quantities = new() { [Currency] = amount },
         })
-        { UGUICallbackFunction = _ => PlayerServices.Current.Videos.Watch(location, Finished) };
+        { UGUICallbackFunction = _ => PlayerServices.Current.Videos.WatchForReward(location, Give) };
     }
 
-    static void Finished(VideoResult result)
+    static void Give()
     {
-        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
-        if (result != VideoResult.Succeeded) return;
         var (type, amount) = (ClipsConfig.VideoClipRewardType, ClipsConfig.VideoClipRewardAmount);
         GameProfile.GetActiveUserData().AwardCurrency(type, amount, "StoreVideoWatch");
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
-        WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = "恭喜!", Messages = [$"您将获得\n{amount} {RewardLook.Of(type).Word}!"], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        }, rightNow: false);
+        WorldInfo.UISystemController?.Tell("恭喜!", $"您将获得\n{amount} {RewardLook.Of(type).Word}!", rightNow: false);
     }
 }

@@ -41,10 +41,7 @@ public static class StoreFreeStuffManager
         Give(item);
     });
 
-    static void Ask(string title, string message, string no, string yes, Action agreed) => WorldInfo.UISystemController?.ShowDialog(new()
-    {
-        TitleText = title, Messages = [message], LeftButtonText = no, RightButtonText = yes, RightCallbackFunc = agreed, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
-    });
+    static void Ask(string title, string message, string no, string yes, Action agreed) => WorldInfo.UISystemController?.Ask(title, message, no, yes, agreed);
 
     public static void OnFreeChest(StoreItemInfo item) => Give(item);
 

@@ -59,10 +59,7 @@ public sealed class ZPKeldaStoreManager
         Grant(item, "Consume");
     }
 
-    static void Tell(string title, string message) => WorldInfo.UISystemController?.ShowDialog(new()
-    {
-        TitleText = title, Messages = [message], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-    });
+    static void Tell(string title, string message) => WorldInfo.UISystemController?.Tell(title, message);
 
     /// <summary>The payment service has the money for a product. False when the store does not know it.</summary>
     public bool HandlePurchaseSuccess(string productId)

@@ -107,7 +107,7 @@ public sealed class OfferWallManager : IOfferWall
         if (isFreeOfAds && !Player.IsAdRemovalPurchased())
         {
             Player.SetAdRemovalOfferwallRewardOverride(true);
-            WorldInfo.UISystemController?.ShowDialog(new() { TitleText = "Item unlocked", Messages = ["再也没有广告了。"], CenterButtonText = "Ok!", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton }, rightNow: false);
+            WorldInfo.UISystemController?.Tell("Item unlocked", "再也没有广告了。", "Ok!", rightNow: false);
         }
         if (earned.Count == 0) return [];
         foreach (var reward in earned) (reward.Title, reward.AwardedFor) = (RewardTitle, RewardData.Reason.OfferWall);

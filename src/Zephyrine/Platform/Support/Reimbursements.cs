@@ -39,14 +39,14 @@ public static class Reimbursements
             if (job.IsSuccess)
             {
                 Reports.Send("RequestReimbursement", ("SupportId", id));
-                ZPSupportManager.Tell("请求已发送", "您的请求已发送,将很快得到处理.感谢您!");
+                WorldInfo.UISystemController?.Tell("请求已发送", "您的请求已发送,将很快得到处理.感谢您!");
                 return;
             }
             Requests.Remove(id);
             Save();
             ErrorHandler.ContinueError(ErrorHandler.SupportReimbursementsFailedError);
             Reports.Send("RequestReimbursementFailed", ("SupportId", id), ("Error", job.Error));
-            ZPSupportManager.Tell("请求失败", "您的请求未能发送.请稍后再试...");
+            WorldInfo.UISystemController?.Tell("请求失败", "您的请求未能发送.请稍后再试...");
         }, text + DescribeStatus(GameProfile.GetActiveUserData()));
     }
 
@@ -122,11 +122,7 @@ public static class Reimbursements
             if (words is ["reject", ..]) isRejected = true;
             else if (!Give(GameProfile.GetActiveUserData(), words.FirstOrDefault(""), words.ElementAtOrDefault(1), amount)) KorvexAssert.Code($"Invalid reimbursement type {kind}!", KorvexAssert.Type.Always);
         }
-        if (!isRejected)
-            WorldInfo.UISystemController?.ShowDialog(new()
-            {
-                TitleText = "Support Request", Messages = ["Reimbursements applied. Thank you for contacting Korvex Support!"], CenterButtonText = "OK!", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-            }, rightNow: false);
+        if (!isRejected) WorldInfo.UISystemController?.Tell("Support Request", "Reimbursements applied. Thank you for contacting Korvex Support!", "OK!", rightNow: false);
         Reports.Send("GetReimbursement", ("SupportId", id), ("Status", isRejected ? "Rejected" : "Applied"));
     }
 

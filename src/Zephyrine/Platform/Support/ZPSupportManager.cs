@@ -5,6 +5,7 @@ public static class ZPSupportManager
 {
     const string LogChannel = "ZPSupport", CloseText = "好的";
 
+    static IUISystemController? Ui => WorldInfo.UISystemController;
     static SupportConfigData Config => ConfigData.Latest<SupportConfigData>();
 
     public static bool IsSupportEnabled => Config.IsSupportEnabled;
@@ -28,11 +29,11 @@ public static class ZPSupportManager
         {
             case ZPSupportCodeType.ClearCache:
                 KorvexAssetBundleManager.ClearLocalCache();
-                Tell("缓存已清除", "您的本地bundle包缓存已被清除。");
+                Ui?.Tell("缓存已清除", "您的本地bundle包缓存已被清除。");
                 break;
             case ZPSupportCodeType.ForcePromo:
                 Promotion.CheckAtNextStart();
-                Tell("强力促销", "重新启动应用程序即可完成。");
+                Ui?.Tell("强力促销", "重新启动应用程序即可完成。");
                 break;
             case ZPSupportCodeType.RequestReimbursements:
                 RequestReimbursements();
@@ -44,17 +45,12 @@ public static class ZPSupportManager
     static void RequestReimbursements()
     {
         int most = Config.MaxReimbursements;
-        if (most == 0 || PlatformGameSettings.SupportURL.Length == 0) Tell("温馨提示", "报销系统已暂时停用.请稍后再试.");
-        else if (most > 0 && Reimbursements.Requests.Count >= most) Tell("温馨提示", "您最近提出了太多的请求。 请稍后再试。");
-        else WorldInfo.UISystemController?.ShowInputDialog(new()
+        if (most == 0 || PlatformGameSettings.SupportURL.Length == 0) Ui?.Tell("温馨提示", "报销系统已暂时停用.请稍后再试.");
+        else if (most > 0 && Reimbursements.Requests.Count >= most) Ui?.Tell("温馨提示", "您最近提出了太多的请求。 请稍后再试。");
+        else Ui?.ShowInputDialog(new()
         {
             TitleText = "要求报销", Messages = ["请提供您丢失的内容的简短描述."], PlaceholderText = "", IsInputArea = true, LeftButtonText = CloseText, RightButtonText = "Cancel",
             LeftButtonCallbackFunc = Reimbursements.SendReimbursementRequest, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
         });
     }
-
-    internal static void Tell(string title, string text) => WorldInfo.UISystemController?.ShowDialog(new()
-    {
-        TitleText = title, Messages = [text], CenterButtonText = CloseText, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-    });
 }

@@ -86,10 +86,7 @@ public sealed class OldEdition : Record
     {
         var player = GameProfile.GetActiveUserData();
         string message = Greeting + Line(CoinsText, player.CoinCount, OldCoins, Coins) + Line(GemsText, player.SpecialCurrencyCount, Consume, Gems) + Thanks;
-        WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = "老玩家升级赠礼", Messages = [message], CenterButtonText = "领  取", CenterCallbackFunc = Take, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        });
+        WorldInfo.UISystemController?.Tell("老玩家升级赠礼", message, "领  取", Take);
 
         static string Line(string text, int now, int before, int gift) => (long)now + gift > Math.Max(now, before) ? string.Format(text, Math.Max(now, before), (long)now + gift) : "";
     }

@@ -1,4 +1,3 @@
-using Choice = Zephyrine.UIDialogWidget.DialogChoice;
 using static Zephyrine.ShiMingListenerType;
 
 namespace Zephyrine;
@@ -19,6 +18,8 @@ public sealed class RealNameVerificationManager : Component
     static readonly PerGame<RealNameVerificationManager> _instance = new(SceneObject.CreateKept<RealNameVerificationManager>);
 
     public static RealNameVerificationManager Instance => _instance.Value;
+
+    static IUISystemController? Ui => WorldInfo.UISystemController;
 
     RealNameReport _report = new();
     /// <summary>The player has not been told of the last report.</summary>
@@ -53,18 +54,13 @@ public sealed class RealNameVerificationManager : Component
     /// <summary>Tells the player what he has to know, unless he runs; the title asks again.</summary>
     public void CheckShiMing()
     {
-        if (!_isNew || WorldInfo.UISystemController is null || ZPWorldInfo.RunnerGame is not { IsGameActive: false }) return;
+        if (!_isNew || Ui is null || ZPWorldInfo.RunnerGame is not { IsGameActive: false }) return;
         _isNew = false;
         if (_report.IsVerified) GetReward();
         if (_report.Limit != None) ShowLimit();
-        else if (_report.LimitStatus != "0" && !_report.IsVerified) Tell(Notice, $"完成实名认证,就能继续畅玩,还可以领取{Reward}金币!", Verify, OpenVerification);
+        else if (_report.LimitStatus != "0" && !_report.IsVerified) Ui?.Tell(Notice, $"完成实名认证,就能继续畅玩,还可以领取{Reward}金币!", Verify, OpenVerification);
         else if (_report.IsVerified) RemindParents();
     }
-
-    static void Tell(string title, string message, string button, Action pressed) => WorldInfo.UISystemController?.ShowDialog(new()
-    {
-        TitleText = title, Messages = [message], CenterButtonText = button, CenterCallbackFunc = pressed, AndroidBackButtonDialogChoice = Choice.CenterButton,
-    });
 
     void ShowLimit()
     {
@@ -78,7 +74,7 @@ public sealed class RealNameVerificationManager : Component
             POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT or POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT => ("家长守护", "家长设定的游戏时间已经用完了。", Fine, false),
             _ => ("家长守护", "已达到家长设定的消费上限。", Fine, false),
         };
-        Tell(title, _report.Description.Trim() is { Length: > 0 } told ? told : message, button, needsName ? OpenVerification : QuitOrClose);
+        Ui?.Tell(title, _report.Description.Trim() is { Length: > 0 } told ? told : message, button, needsName ? OpenVerification : QuitOrClose);
     }
 
     static string PaymentLimit(int age) => age switch
@@ -99,7 +95,7 @@ public sealed class RealNameVerificationManager : Component
     void OpenVerification()
     {
         bool isOpen = Links.Open(_report.VerificationPage);
-        Tell("实名认证", isOpen ? "请在打开的页面完成认证,\n然后回到这里。" : "认证页面暂时打不开,请稍后再试。", isOpen ? "已完成" : "重试", Ask);
+        Ui?.Tell("实名认证", isOpen ? "请在打开的页面完成认证,\n然后回到这里。" : "认证页面暂时打不开,请稍后再试。", isOpen ? "已完成" : "重试", Ask);
     }
 
     static void GetReward()
@@ -121,9 +117,9 @@ public sealed class RealNameVerificationManager : Component
         ShowParentModeDialog();
     }
 
-    public void ShowParentModeDialog() => WorldInfo.UISystemController?.ShowDialog(new()
+    public void ShowParentModeDialog() => Ui?.ShowDialog(new()
     {
         TitleText = "给家长的温馨提示", Messages = ["在家长守护页面,您可以了解孩子的游戏时间,并设定时长和消费上限。"], LeftButtonText = "去看看", LeftCallbackFunc = () => Links.Open(_report.ParentPage),
-        RightButtonText = "返回", AndroidBackButtonDialogChoice = Choice.RightButton,
+        RightButtonText = "返回", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
     });
 }

@@ -135,10 +135,8 @@ public abstract class AdRewardScreen : ZPMenu
         }
     }
 
-    void Watch() => PlayerServices.Current.Videos.Watch(Place, result =>
+    void Watch() => PlayerServices.Current.Videos.WatchForReward(Place, () =>
     {
-        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
-        if (result != VideoResult.Succeeded) return;
         Count();
         Refresh();
         if (Progress is var (all, done, _) && done >= all) Finish();

@@ -56,7 +56,7 @@ public sealed class UGUIDebugScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        foreach (var old in _channels!.Children.ToArray()) old.DestroyNow();
+        _channels!.DestroyChildrenNow();
         foreach (string channel in KorvexLog.GetLogChannelKeys())
         {
             var row = Kit.Node(_channels, channel, Frame.At(Frame.Top, 0, 0, 100, 56));

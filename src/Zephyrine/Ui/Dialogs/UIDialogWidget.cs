@@ -63,7 +63,7 @@ public class UIDialogWidget : Dialog
     protected void Compose(UIDialogConfiguration request)
     {
         Request = request;
-        while (Page.Children.Count > 0) Page.Children[0].Destroy();
+        Page.DestroyChildrenNow();
         var card = Kit.Picture(Page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 20, Width, 400), "Card").Object;
         card.Add(new Layout { Gap = new(0, 22), Left = Side, Right = Side, Top = 34, Bottom = 38, Align = Frame.Top, FitsHeight = true });
         float room = Width - 2 * Side;

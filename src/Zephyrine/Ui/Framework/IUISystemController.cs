@@ -27,6 +27,20 @@ public interface IUISystemController
 
     /// <summary>Shows a text with its buttons, each kind in its own dialog; one that is being read is not replaced.</summary>
     void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow = true) { }
+
+    /// <summary>Tells the player something; one button goes on.</summary>
+    /// <param name="read">Called when he has pressed it.</param>
+    void Tell(string title, string text, string button = "好的", Action? read = null, bool rightNow = true) => ShowDialog(new()
+    {
+        TitleText = title, Messages = [text], CenterButtonText = button, CenterCallbackFunc = read, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+    }, rightNow);
+
+    /// <summary>Asks the player for a yes. Going back is a no.</summary>
+    void Ask(string title, string text, string no, string yes, Action agreed, Action? declined = null) => ShowDialog(new()
+    {
+        TitleText = title, Messages = [text], LeftButtonText = no, LeftCallbackFunc = declined, RightButtonText = yes, RightCallbackFunc = agreed, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+    });
+
     void ShowImageDialog(UIImageDialogWidget.UIImageDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
     void ShowErrorDialog(UIDialogWidget.UIDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
     void ShowForceUpdateDialog(UIForceUpdateWidget.UIForceUpdateConfiguration configuration) => ShowDialog(configuration, rightNow: false);

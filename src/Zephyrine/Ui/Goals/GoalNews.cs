@@ -10,10 +10,7 @@ public static class GoalNews
         if (info.IsTold || WorldInfo.UISystemController is not { } ui) return false;
         info.IsTold = true;
         if (FTUEManager.GetFTUEDataForModule(FTUEManager.ActiveFTUEModuleTrigger) is not { PrimaryText: { Length: > 0 } text }) return false;
-        ui.ShowDialog(new()
-        {
-            TitleText = "新功能!", Messages = [text], CenterButtonText = "好的", CenterCallbackFunc = read, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        }, rightNow: false);
+        ui.Tell("新功能!", text, read: read, rightNow: false);
         return true;
     }
 }

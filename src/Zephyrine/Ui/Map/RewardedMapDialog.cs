@@ -31,23 +31,16 @@ public static class RewardedMapDialog
     {
         Reports.Send("RegionPurchaseAttemptFromMap", ("Region", region.DisplayName));
         if (!Regions.CanAffordRegion(region.RegionID)) UICurrencyWidget.OfferMore(region.PurchaseCostType);
-        else WorldInfo.UISystemController?.ShowDialog(new()
+        else WorldInfo.UISystemController?.Ask("解锁区域", $"需要解锁 {region.DisplayName} 吗?", "否", "是", () =>
         {
-            TitleText = "解锁区域", Messages = [$"需要解锁 {region.DisplayName} 吗?"], LeftButtonText = "否", RightButtonText = "是", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
-            RightCallbackFunc = () =>
-            {
-                if (Regions.Purchase(region.RegionID)) ZPMenu.StartGame();
-            },
+            if (Regions.Purchase(region.RegionID)) ZPMenu.StartGame();
         });
     }
 
     static void Watch() => PlayerServices.Current.Videos.Watch(RewardedAdManager.MapLocation, static result =>
     {
         if (result == VideoResult.Failed) AdManager_Reward.TellFailure(ChooseRegion);
-        else if (result == VideoResult.Dismissed) WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = "视频广告已被驳回", Messages = ["再试一次!"], CenterButtonText = "好的", CenterCallbackFunc = ChooseRegion, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        });
+        else if (result == VideoResult.Dismissed) WorldInfo.UISystemController?.Tell("视频广告已被驳回", "再试一次!", read: ChooseRegion);
         else
         {
             RewardedAdManager.Begin();

@@ -125,10 +125,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _timer.Object.Get<Label>()!.Text = RewardedAdManager.CanPlayerContinueRewardedGameplay ? RewardedAdManager.TimeLeft : canWatch ? RewardedAdManager.Offer : RewardedAdManager.TimeToNextVideo;
     }
 
-    void Watch(int id) => PlayerServices.Current.Videos.Watch(RewardedAdManager.MapLocation, result =>
+    void Watch(int id) => PlayerServices.Current.Videos.WatchForReward(RewardedAdManager.MapLocation, () =>
     {
-        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
-        if (result != VideoResult.Succeeded) return;
         RewardedAdManager.Begin();
         if (id == Stage?.GameRegionID) StartGame();
         else Travel(id);

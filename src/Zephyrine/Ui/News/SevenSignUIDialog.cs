@@ -45,7 +45,7 @@ public sealed class SevenSignUIDialog : Dialog
         var activity = Calendar.Activity!;
         _title.Text = activity.HolidayTitle;
         _text.Text = activity.Repeats ? activity.HolidayContent : $"活动时间: {Date(activity.StartTime)}~{Date(activity.EndTime)}";
-        while (_days.Children.Count > 0) _days.Children[0].Destroy();
+        _days.DestroyChildrenNow();
         float cell = (Width - 2 * Side - (Columns - 1) * Gap) / Columns;
         for (int day = 0; day < activity.Awards.Count; day++)
         {

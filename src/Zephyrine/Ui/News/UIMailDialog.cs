@@ -53,7 +53,7 @@ public sealed class UIMailDialog : Dialog
         _title.Text = "邮箱";
         _redeem.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
         var rows = _rows.Content!.Object;
-        while (rows.Children.Count > 0) rows.Children[0].Destroy();
+        rows.DestroyChildrenNow();
         foreach (var mail in Mails.GetAllEmailMessage()) AddRow(rows, mail);
         if (rows.Children.Count == 0) Kit.Text(rows, "没有邮件", Frame.At(Frame.Top, 0, 0, 400, 200), 40, Kit.Quiet, name: "Empty");
         Arranger.ArrangeBelow(Page);
@@ -81,7 +81,7 @@ public sealed class UIMailDialog : Dialog
         _selectedMail = mail;
         (_list.Active, _letter.Active) = (false, true);
         _title.Text = mail.Title;
-        while (_letter.Children.Count > 0) _letter.Children[0].Destroy();
+        _letter.DestroyChildrenNow();
         Kit.Text(_letter, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Above(36), 25, Kit.Quiet, name: "Sender");
         var gifts = mail.Status == 0 || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards : [];
         float bottom = 130 + (gifts.Count > 0 ? GiftSize + 70 : 0);
@@ -136,17 +136,10 @@ public sealed class UIMailDialog : Dialog
     void OnReceive(MailMessage mail) => Mails.Claim(mail, isGiven =>
     {
         if (isGiven && IsShown) ShowEmailListItem();
-        else if (!isGiven) WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = "领取失败", Messages = ["暂时连不上服务器,请稍后再试。"], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        });
+        else if (!isGiven) WorldInfo.UISystemController?.Tell("领取失败", "暂时连不上服务器,请稍后再试。");
     });
 
-    void OnVideo(MailMessage mail) => PlayerServices.Current.Videos.Watch("MailVideo", result =>
-    {
-        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
-        else if (result == VideoResult.Succeeded) OnReceive(mail);
-    });
+    void OnVideo(MailMessage mail) => PlayerServices.Current.Videos.WatchForReward("MailVideo", () => OnReceive(mail));
 
     void JumpUrl(MailMessage mail, bool canClaim)
     {

@@ -46,7 +46,7 @@ public sealed class UINoticeBoardWidget : Dialog
     void ShowNoticeBoardPopups()
     {
         var list = _sheets.Content!.Object;
-        while (list.Children.Count > 0) list.Children[0].Destroy();
+        list.DestroyChildrenNow();
         var alerts = Alerts.AlertsToShowOnNoticeBoard();
         var solo = alerts.Find(static a => a is PromoAlert { Promo.Top_Priority_Solo: true });
         foreach (var alert in alerts.OrderBy(a => a != solo).ThenBy(Alerts.HasSeenAlertOnNoticeBoard)) Add(list, SheetOf(alert));

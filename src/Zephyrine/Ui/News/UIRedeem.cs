@@ -23,8 +23,5 @@ public static class UIRedeem
         }
     }
 
-    static void Tell(string text) => WorldInfo.UISystemController?.ShowDialog(new()
-    {
-        TitleText = Title, Messages = [text], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-    });
+    static void Tell(string text) => WorldInfo.UISystemController?.Tell(Title, text);
 }

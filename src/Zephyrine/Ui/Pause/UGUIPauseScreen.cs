@@ -90,8 +90,5 @@ public sealed class UGUIPauseScreen : ZPMenu
         ZPWorldInfo.RunnerGame?.RestartGame();
     });
 
-    static void Ask(string title, string question, Action yes) => WorldInfo.UISystemController?.ShowDialog(new()
-    {
-        TitleText = title, Messages = [question], LeftButtonText = "否", RightButtonText = "是", RightCallbackFunc = yes, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
-    });
+    static void Ask(string title, string question, Action yes) => WorldInfo.UISystemController?.Ask(title, question, "否", "是", yes);
 }

@@ -27,7 +27,7 @@ public sealed class RankToaster : Component
     /// <param name="before">The player's place before the run.</param>
     public void Show(List<LeaderBoardItem> rows, int before)
     {
-        while (_content.Children.Count > 0) _content.Children[0].DestroyNow();
+        _content.DestroyChildrenNow();
         _rivals.Clear();
         foreach (var runner in rows)
         {

@@ -57,7 +57,7 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
     /// <summary>An empty card with a title, the way on and the way to more information.</summary>
     SceneObject Clear(string title, float height)
     {
-        while (Page.Children.Count > 0) Page.Children[0].DestroyNow();
+        Page.DestroyChildrenNow();
         var card = Kit.Picture(Page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, CardWidth, height), "Card").Object;
         Kit.Text(card, title, Frame.Above(80, -34, Side), 54, Kit.Gold, name: "Title");
         bool tells = PrivacyManager.HasPrivacyPolicy;

@@ -53,6 +53,6 @@ public static class RegionChallengeAlerts
         var progress = ProgressOf(challenge);
         if (!progress.Has(Flags.TierFallAlert)) return;
         progress.Set(Flags.TierFallAlert, false);
-        WorldInfo.UISystemController?.ShowDialog(new() { TitleText = FallTitle, Messages = [FallText], CenterButtonText = CloseText, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton });
+        WorldInfo.UISystemController?.Tell(FallTitle, FallText, CloseText);
     }
 }

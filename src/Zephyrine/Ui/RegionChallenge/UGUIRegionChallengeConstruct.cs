@@ -38,7 +38,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
     {
         _challenge = challenge;
         _climb?.Kill();
-        while (_way.Children.Count > 0) _way.Children[0].DestroyNow();
+        _way.DestroyChildrenNow();
         _nodes.Clear();
         // The picture fills the board, and what is too much is cut off.
         float height = _scroll.View.Size.Y;

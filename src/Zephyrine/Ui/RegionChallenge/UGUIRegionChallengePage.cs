@@ -126,21 +126,14 @@ public sealed class UGUIRegionChallengePage : Component
         if (profile.HasSeenGCTutorial) return;
         profile.HasSeenGCTutorial = true;
         ZPPersistentData.Instance.SetPendingSerialize();
-        Ui?.ShowDialog(new()
-        {
-            TitleText = "全球挑战!", Messages = ["在限定的时间里,到指定的地方奔跑。每登上一级,都有一份奖励等着你!"], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        }, rightNow: false);
+        Ui?.Tell("全球挑战!", "在限定的时间里,到指定的地方奔跑。每登上一级,都有一份奖励等着你!", rightNow: false);
     }
 
     /// <summary>This device cannot run it, or not with this version of the game.</summary>
     static void Refuse(RegionChallengeData challenge)
     {
         if (!challenge.RegionRequirementsMet) ErrorHandler.ContinueError(ErrorHandler.RegionChallengeGenericRegionNotSupportedError);
-        else Ui?.ShowDialog(new()
-        {
-            TitleText = "Update Now", Messages = ["You need to update the app to play this challenge."], LeftButtonText = "不 谢谢", RightButtonText = "更新!",
-            RightCallbackFunc = static () => Links.Open(PlatformGameSettings.AppStoreURL), AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
-        });
+        else Ui?.Ask("Update Now", "You need to update the app to play this challenge.", "不 谢谢", "更新!", static () => Links.Open(PlatformGameSettings.AppStoreURL));
     }
 
     /// <summary>The runner climbs to where all his runs have brought him, and gets what waits there.</summary>
@@ -164,7 +157,7 @@ public sealed class UGUIRegionChallengePage : Component
         string title = reached > 0 ? $"您已经完成了 {challenge.CurrentTiers[reached].TierTitle}" : "感谢参与";
         var rewards = RegionChallengeRewards.AwardChallenge(Player, challenge);
         if (rewards.Count > 0) UGUIRewardDialogWidget.Open(title, rewards, UpdatePage);
-        else Ui?.ShowDialog(new() { TitleText = challenge.Title, Messages = [title], CenterButtonText = "好的", CenterCallbackFunc = UpdatePage, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton });
+        else Ui?.Tell(challenge.Title, title, read: UpdatePage);
     }
 
     /// <summary>The goals have grown while somebody looked on.</summary>
@@ -178,11 +171,7 @@ public sealed class UGUIRegionChallengePage : Component
     void PlayButtonClicked()
     {
         if (!Player.IsNewPlayer()) Start();
-        else Ui?.ShowDialog(new()
-        {
-            TitleText = "新手引导?", Messages = ["在开启全球挑战之前,请先完成新手引导"], LeftButtonText = "否", LeftCallbackFunc = Start, RightButtonText = "是", RightCallbackFunc = ZPMenu.StartGame,
-            AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
-        });
+        else Ui?.Ask("新手引导?", "在开启全球挑战之前,请先完成新手引导", "否", "是", agreed: ZPMenu.StartGame, declined: Start);
 
         void Start()
         {

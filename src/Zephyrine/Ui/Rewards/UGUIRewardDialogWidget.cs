@@ -104,7 +104,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
         yield return Wait.Until(() => _isHurried || Time.RealNow >= end);
 
         _chest.Leave();
-        while (_flying.Children.Count > 0) _flying.Children[0].DestroyNow();
+        _flying.DestroyChildrenNow();
         var cells = Fill(sections);
         _cellCount = cells.Count;
         ShowDetails(false);
@@ -149,8 +149,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
     {
         List<RewardCell> cells = [];
         SceneObject grid = _grid.Content!.Object, details = _details.Content!.Object;
-        foreach (var list in (SceneObject[])[grid, details])
-            while (list.Children.Count > 0) list.Children[0].DestroyNow();
+        grid.DestroyChildrenNow();
+        details.DestroyChildrenNow();
         foreach (var section in sections)
         {
             if (sections.Count > 1) Kit.Text(grid, section.Heading, Frame.At(Frame.Top, 0, 0, Width, HeadingHeight), 44, Kit.Gold, name: "Heading");

@@ -23,7 +23,7 @@ public sealed class UGUIWinBackDialogWidget : Dialog
     public void ShowDilaog()
     {
         var player = GameProfile.GetActiveUserData();
-        while (_gifts.Children.Count > 0) _gifts.Children[0].DestroyNow();
+        _gifts.DestroyChildrenNow();
         foreach (var gift in player.WBRewardsAvailable) CreateGift(gift);
         // However many there are, they stand in one row.
         _gifts.LocalScale = new(MathF.Min(1, (Width - 40) / ((CellWidth + 16) * Math.Max(1, _gifts.Children.Count))));

@@ -170,11 +170,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         {
             if (!Replace(challenge)) UICurrencyWidget.OfferMore(challenge.SkipCost.Cost);
         }
-        else PlayerServices.Current.Videos.Watch(Location, result =>
-        {
-            if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
-            else if (result == VideoResult.Succeeded) Replace(challenge);
-        });
+        else PlayerServices.Current.Videos.WatchForReward(Location, () => Replace(challenge));
     }
 
     bool Replace(NewChallengeData challenge)

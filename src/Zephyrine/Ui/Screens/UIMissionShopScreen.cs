@@ -46,7 +46,7 @@ public sealed class UIMissionShopScreen : ZPMenu
     void ShowMissions()
     {
         var rows = _list.Content!.Object;
-        while (rows.Children.Count > 0) rows.Children[0].DestroyNow();
+        rows.DestroyChildrenNow();
         _cards.Clear();
         int fresh = 0;
         foreach (var mission in MissionsManager.GetSortedMissionsList(Player))
@@ -71,7 +71,7 @@ public sealed class UIMissionShopScreen : ZPMenu
     {
         int keys = Player.MissionKeyCount;
         bool canOpen = MissionsManager.GetChestCount(Player) > 0;
-        while (_keys.Children.Count > 0) _keys.Children[0].DestroyNow();
+        _keys.DestroyChildrenNow();
         for (int i = 0; i < MissionsManager.KeysRequired; i++) Kit.Picture(_keys, "Key", Frame.At(Frame.Middle, 0, 0, KeySize, KeySize)).Tint = i < keys ? Color.White : _missing;
         if (_chest.Show(Resources.Load<SceneObject>("Models/ChestGold")) is { } chest && canOpen) chest.Get<AnimationPlayer>()?.Play("Idle");
         if (canOpen) _open.Offer("Button_Green", "打开", OnChestButton);

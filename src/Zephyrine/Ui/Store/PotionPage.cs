@@ -42,10 +42,8 @@ public sealed class PotionPage : StorePage
         else card.Deed.Offer("Button_Blue", "观看广告", Watch);
     }
 
-    void Watch() => PlayerServices.Current.Videos.Watch(Location, result =>
+    void Watch() => PlayerServices.Current.Videos.WatchForReward(Location, () =>
     {
-        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
-        if (result != VideoResult.Succeeded) return;
         Player.PotionsWatchAdLastWatchTime = Time.LocalNow;
         if (OwnedPotions.CalculateProbabilityDropForAdReward() is not { Type: not EPotiontype.None } prize) return;
         UGUIRewardDialogWidget.Award("神秘药水", [new() { Type = RewardType.Potion, Value = prize.Amount, SubValue = (int)prize.Type }], Location);

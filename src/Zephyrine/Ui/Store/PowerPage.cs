@@ -58,10 +58,9 @@ public sealed class PowerPage : StorePage
         });
     }
 
-    void Watch(BasePower power) => PlayerServices.Current.Videos.Watch(Location, result =>
+    void Watch(BasePower power) => PlayerServices.Current.Videos.WatchForReward(Location, () =>
     {
-        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
-        if (result == VideoResult.Succeeded && Player.CreateBuff(BuffType.Powerup, power.PowerID, power.ProtoBuff)) Celebrate();
+        if (Player.CreateBuff(BuffType.Powerup, power.PowerID, power.ProtoBuff)) Celebrate();
     });
 
     void Pay(BasePower power, int cost)

@@ -72,7 +72,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
 
     static void Fill(StoreItemInfo item, SceneObject list)
     {
-        while (list.Children.Count > 0) list.Children[0].DestroyNow();
+        list.DestroyChildrenNow();
         if (item.ProductData.ProductType != DealProductType.Chest)
         {
             foreach (var reward in item.GetRewards(GameProfile.GetActiveUserData())) RewardCell.Create(list, reward);

@@ -33,11 +33,7 @@ public sealed class TutorialSkipButton : Component
     {
         Hide();
         ZPWorldInfo.RunnerGame!.PauseGame();
-        WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = "跳过新手引导", Messages = [Question], LeftButtonText = "否", RightButtonText = "是", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
-            LeftCallbackFunc = static () => ZPWorldInfo.RunnerGame?.ResumeGame(), RightCallbackFunc = Leave,
-        });
+        WorldInfo.UISystemController?.Ask("跳过新手引导", Question, "否", "是", Leave, static () => ZPWorldInfo.RunnerGame?.ResumeGame());
     }
 
     static void Leave()

@@ -26,8 +26,5 @@ public sealed class BackupRow : Component
         });
     }
 
-    static void Tell(string title, string message) => WorldInfo.UISystemController?.ShowDialog(new()
-    {
-        TitleText = title, Messages = [message], CenterButtonText = "返回", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-    });
+    static void Tell(string title, string message) => WorldInfo.UISystemController?.Tell(title, message, "返回");
 }
