@@ -157,7 +157,9 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         if (kind.IsOptionalJunction && path == TrackPieceDefinition.MainPathID) return;
         var points = piece.GetPath(path)!;
         runner.FaceTurn(Space.Unit(points[piece.CurrentSegment + 1] - points[piece.CurrentSegment]));
-        if (IsJumping || runner.CurrentState != StateType.Running) return;
+        if (IsJumping) return;
+        if (runner.CurrentState == StateType.Riding) runner.Audio.PlayFX(AudioManager.Effects.mineCartTurn);
+        if (runner.CurrentState != StateType.Running) return;
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Turn, 1, autoDespawn: true);
         runner.Audio.PlayFX(AudioManager.Effects.swish, 0.6f);
     }

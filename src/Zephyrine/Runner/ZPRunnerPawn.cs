@@ -442,7 +442,6 @@ public sealed class ZPRunnerPawn : ZPPawn
     {
         IsEnabled = true;
         Body.AdjustAnimationSpeed();
-        Powers.OnResumeGame();
         VFX.OnResumeGame();
         Movements.ActiveVehicle?.OnResumeGame();
     }

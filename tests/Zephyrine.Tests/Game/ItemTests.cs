@@ -61,6 +61,39 @@ public sealed class ItemTests
     }
 
     [Fact]
+    public void A_power_is_heard_as_long_as_it_lasts()
+    {
+        using var kit = new RunKit().Start();
+        Resources.Put("ZP1Sound/boostLoop", new Sound { Samples = new short[Mixer.Rate] });
+        var audio = SceneObject.Create("audio").Add<AudioManager>();
+        audio.SoundVolume = 1;
+        kit.Tick();
+        var loop = AudioSource.All.Single(s => s.Clip == Resources.Load<Sound>("ZP1Sound/boostLoop"));
+        Assert.False(loop.IsPlaying);
+        kit.Runner.Powers.ActivatePower(BonusItemType.Boost, 100);
+        kit.Tick();
+        Assert.Equal((true, 0.4f), (loop.IsPlaying, loop.Volume));
+        kit.Until(() => kit.Runner.Powers.GetPowerLeft(BonusItemType.Boost) < 10);
+        Assert.InRange(loop.Volume, 0.1f, 0.2f);
+        kit.Until(() => !kit.Runner.Powers.HasBoost);
+        kit.Tick();
+        Assert.False(loop.IsPlaying);
+    }
+
+    [Fact]
+    public void Abilities_change_what_lies_on_the_track_of_the_next_run()
+    {
+        using var kit = new RunKit();
+        ArtifactStore.Artifacts.AddRange([
+            new() { id = 1, statType = StatType.DistanceBetweenBonusItems, statValueType = StatValueType.Percent, statValue = -0.2 },
+            new() { id = 2, statType = StatType.DoubleCoinStartDistance, statValueType = StatValueType.Absolute, statValue = 0 }]);
+        GameProfile.GetActiveUserData().artifactsPurchased = [1, 2];
+        kit.Start();
+        var live = BonusItemProtoData.SharedInstance;
+        Assert.Equal((400, true, false), (live.MinDistanceBetweenBonusItems, live.AllowDoubleCoins, live.AllowTripleCoins));
+    }
+
+    [Fact]
     public void A_new_coin_set_takes_the_place_of_the_old_coins_and_ends_flights()
     {
         using var kit = new RunKit().Start();

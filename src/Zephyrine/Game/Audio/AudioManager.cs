@@ -27,6 +27,7 @@ public sealed class AudioManager : Component
     readonly Dictionary<Sound, long> _startedInFrame = [];
     readonly List<AudioSource> _pausedSFXs = [];
     AmbientSounds _ambient = null!;
+    PowerLoops _powers = null!;
     Sound? _water;
     float _musicVolume, _soundVolume;
     bool _isMuted, _isPaused;
@@ -84,7 +85,7 @@ public sealed class AudioManager : Component
         _instance.Value = this;
         (Music, SoundEffects, VoiceSource, Coins) = (Make(), Make(), Make(), Make());
         (PIRLoop, PIRMouthLoop, ChestIdleSound, ChestIdleOpenSound) = (Make(), Make(), Make(), Make());
-        _ambient = new(Make);
+        (_ambient, _powers) = (new(Make), new(Make));
         SoundVolume = World.Current.Settings.Float(SoundVolumeKey, 0.75f);
         MusicVolume = World.Current.Settings.Float(MusicVolumeKey, 0.5f);
     }
@@ -100,6 +101,7 @@ public sealed class AudioManager : Component
     {
         for (var effect = Effects.none + 1; effect < Effects.MAX; effect++) _sounds[(int)effect] = Load(effect.ToString());
         (Coins.Clip, _water) = (_sounds[(int)Effects.coin], _sounds[(int)Effects.waterLoopC]);
+        _powers.SetSounds(_sounds[(int)Effects.magnet], _sounds[(int)Effects.shieldLoop], _sounds[(int)Effects.boostLoop], _sounds[(int)Effects.boltLoop]);
         (PIRLoop.Clip, PIRMouthLoop.Clip) = (Load("relicSpin"), Load("relicGrind"));
         (ChestIdleSound.Clip, ChestIdleOpenSound.Clip) = (Load("chestIdle"), Load("chestIdleOpen"));
 
@@ -114,7 +116,9 @@ public sealed class AudioManager : Component
 
     protected override void Update()
     {
-        if (!_isPaused) _ambient.Update(SoundLevel);
+        if (_isPaused) return;
+        _ambient.Update(SoundLevel);
+        _powers.Update(ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers, SoundLevel);
     }
 
     // Volumes
@@ -200,7 +204,7 @@ public sealed class AudioManager : Component
     public void PlayChestIdleSound(bool play) => Switch(ChestIdleSound, play);
     public void PlayChestIdleOpenSound(bool play) => Switch(ChestIdleOpenSound, play);
 
-    static void Switch(AudioSource loop, bool play)
+    internal static void Switch(AudioSource loop, bool play)
     {
         if (loop.IsPlaying == play) return;
         if (play) loop.Play(); else loop.Stop();

@@ -14,7 +14,9 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     const int EndSegments = 3;
 
     SceneObject? _left, _right;
-    float _speedBefore;
+
+    /// <summary>With which the runner lets go: that from before the line.</summary>
+    public float SpeedAfter { get; set; }
 
     /// <summary>The runner comes to the cable: a jump takes it, and whoever runs on falls.</summary>
     public void OnStartZipLineHang(TrackPiece piece)
@@ -34,7 +36,7 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     public override bool Start(StartStateType how)
     {
         if (Runner.CurrentState == StateType.DownHillSlide) Movements.Current!.Stop(StartStateType.Immediate);
-        _speedBefore = Runner.CurrentSpeed;
+        SpeedAfter = Runner.CurrentSpeed;
         Runner.SetState(State);
         Runner.Actions.StopDucking();
         KeepWeight(false);
@@ -69,7 +71,7 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         var place = Model?.Position ?? Runner.Object.Position;
         KeepWeight(true);
         Movements.ResetBody();
-        Runner.SetPlayerVelocity(MathF.Min(_speedBefore, Runner.GetMaxModifiedSpeed()));
+        Runner.SetPlayerVelocity(MathF.Min(SpeedAfter, Runner.GetMaxModifiedSpeed()));
         Runner.DropFrom(place);
         Runner.Actions.StartDrop();
     }

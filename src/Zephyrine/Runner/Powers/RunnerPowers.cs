@@ -142,7 +142,7 @@ public sealed class RunnerPowers : Component
         if (power is { IsOn: true, Type: BonusItemType.Boost } && !exactly) length = MathF.Max(length, power.Left);
         if (!power.IsOn)
         {
-            if (isDash) power.SpeedBefore = _boost.IsOn ? _boost.SpeedBefore : _bolt.IsOn ? _bolt.SpeedBefore : _runner.CurrentSpeed;
+            if (isDash) power.SpeedBefore = _boost.IsOn ? _boost.SpeedBefore : _bolt.IsOn ? _bolt.SpeedBefore : Line?.SpeedAfter ?? _runner.CurrentSpeed;
             power.IsOn = true;
         }
         power.Left = power.Full = length;
@@ -162,20 +162,25 @@ public sealed class RunnerPowers : Component
 
     // Running
 
-    /// <summary>The push that dashes add, or with which they bring the runner back to its old speed.</summary>
+    /// <summary>The line that the runner hangs on.</summary>
+    ZipLine? Line => _runner.Movements.Current as ZipLine;
+
+    /// <summary>The push that dashes add, or with which they bring the runner back to its old speed: on a line, when it lets go.</summary>
     public float CalcPowerForce()
     {
-        float push = 0, brake = 0;
-        bool tooFast = false;
+        float push = 0, brake = 0, usual = float.MaxValue;
         foreach (var dash in _dashes)
         {
             if (!dash.IsOn) continue;
             float acceleration = RulesOf(dash).Acceleration;
             if (IsFast(dash)) push = MathF.Max(push, acceleration);
             brake = MathF.Max(brake, acceleration);
-            tooFast |= _runner.CurrentSpeed > dash.SpeedBefore;
+            usual = MathF.Min(usual, dash.SpeedBefore);
         }
-        return push > 0 ? push : tooFast ? -brake : 0;
+        if (push > 0) return push;
+        if (Line is not { } line) return _runner.CurrentSpeed > usual ? -brake : 0;
+        line.SpeedAfter = MathF.Min(line.SpeedAfter, usual);
+        return 0;
     }
 
     /// <summary>Once a frame while the runner lives, with what the frame added to the run.</summary>
@@ -295,10 +300,5 @@ public sealed class RunnerPowers : Component
         _meterPower = null;
         _runner.TheGame.Tally.OnPowerOver();
         _runner.Meter.ReadyNextCharge();
-    }
-
-    public void OnResumeGame()
-    {
-        if (IsDashing) _runner.Audio.PlayFX(AudioManager.Effects.boostLoop);
     }
 }
