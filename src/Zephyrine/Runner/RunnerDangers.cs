@@ -240,6 +240,12 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         runner.Audio.PlayFX(Effects.izodods, 0.75f);
         runner.Body.PlayAnimation(CoreAnims.Stumble, blend: false);
         runner.Body.PlayAnimation(CoreAnims.Default, queued: true);
+        if (PlayerServices.Current.Totems.ForgivesStumbles)
+        {
+            runner.Actions.StartStumble(speedKept: 1);
+            runner.Powers.ActivatePower(BonusItemType.Shield);
+            return true;
+        }
         runner.Actions.StartStumble(SpeedAfterStumble);
         StumbleKillTimer = 0;
         return true;

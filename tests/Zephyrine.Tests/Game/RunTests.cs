@@ -64,6 +64,23 @@ public class RunTests
         Assert.True(kit.Game.Stage.TheChaser!.TauntActive);
     }
 
+    sealed class KindTotems : ITotems
+    {
+        public bool ForgivesStumbles => true;
+    }
+
+    [Fact]
+    public void Kind_totems_turn_a_stumble_into_a_shield()
+    {
+        using var kit = new RunKit().Start();
+        PlayerServices.Current.Totems = new KindTotems();
+        kit.Until(() => kit.Runner.Dangers.StumbleKillTimer > 10);
+        float speed = kit.Runner.CurrentSpeed;
+        kit.Runner.Dangers.Stumble(0, false);
+        Assert.Equal((speed, true), (kit.Runner.CurrentSpeed, kit.Runner.Powers.HasShield));
+        Assert.True(kit.Runner.Dangers.StumbleKillTimer > 10);
+    }
+
     [Fact]
     public void A_paid_revival_goes_on_ahead_at_half_the_speed_and_the_next_costs_twice()
     {
