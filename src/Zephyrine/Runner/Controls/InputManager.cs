@@ -19,6 +19,8 @@ public class InputManager : Component
     sealed class Finger
     {
         public Vector2 Start;
+        /// <summary>Where the last swipe of this touch went: along one of the two axes, or nowhere yet.</summary>
+        public Vector2 Way;
         public float Moved;
         public double EndTime = double.NegativeInfinity;
         public bool IsTouching;
@@ -45,7 +47,7 @@ public class InputManager : Component
     public void RegisterTap(Action<Vector2> onTap) => _taps += onTap;
     public void UnRegisterTap(Action<Vector2> onTap) => _taps -= onTap;
     public void RegisterDoubleTap(Action<Vector2> onDoubleTap) => _doubleTaps += onDoubleTap;
-    /// <summary>Called with start and end, again and again while the finger moves on.</summary>
+    /// <summary>Called with start and end as soon as a finger has gone far enough, and again only when it turns to another side.</summary>
     public void RegisterSwipe(Action<Vector2, Vector2> onSwipe) => _swipes += onSwipe;
     public void UnRegisterSwipe(Action<Vector2, Vector2> onSwipe) => _swipes -= onSwipe;
     public void RegisterBackButton(Action onBack) => _back += onBack;
@@ -98,21 +100,27 @@ public class InputManager : Component
     {
         if (finger.IsTouching) return;
         if (Time.Now - finger.EndTime > MaxTimeBetweenMultiTap) finger.TapCount = 0;
-        (finger.IsTouching, finger.Start, finger.Moved) = (true, at, 0);
+        (finger.IsTouching, finger.Start, finger.Way, finger.Moved) = (true, at, default, 0);
     }
 
     void Move(Finger finger, Vector2 to)
     {
         if (!finger.IsTouching) return;
         finger.Moved += Time.Delta;
-        if (Vector2.Distance(finger.Start, to) >= ScreenDpiPercent * SwipeDistance) _swipes?.Invoke(finger.Start, to);
+        var way = to - finger.Start;
+        if (way.Length() < ScreenDpiPercent * SwipeDistance) return;
+        way = MathF.Abs(way.Y) <= MathF.Abs(way.X) ? new(MathF.Sign(way.X), 0) : new(0, MathF.Sign(way.Y));
+        if (way == finger.Way) return;
+        finger.Way = way;
+        _swipes?.Invoke(finger.Start, to);
     }
 
     void End(Finger finger)
     {
         if (!finger.IsTouching) return;
         (finger.IsTouching, finger.EndTime) = (false, Time.Now);
-        if (finger.Moved >= MaxTapTime)
+        // Two quick swipes are no double tap.
+        if (finger.Moved >= MaxTapTime || finger.Way != default)
         {
             finger.TapCount = 0;
             return;

@@ -78,8 +78,18 @@ public sealed class ZPPlayerController : PlayerController
 
     // Wishes
 
-    public void HandleJumpInput() => _jump.Make(JumpWishTime);
-    public void HandleSlideInput() => _slide.Make(SlideWishTime);
+    public void HandleJumpInput()
+    {
+        _jump.Make(JumpWishTime);
+        _slide.Drop();
+    }
+
+    public void HandleSlideInput()
+    {
+        _slide.Make(SlideWishTime);
+        _jump.Drop();
+    }
+
     public void HandleTurnLeftInput() => HandleTurnInput(left: true);
     public void HandleTurnRightInput() => HandleTurnInput(left: false);
     public void HandleUsePowerInput() => MyPawn?.Meter.UsePower();
@@ -96,7 +106,7 @@ public sealed class ZPPlayerController : PlayerController
     void HandleTurnInput(bool left)
     {
         if (MyPawn is not { CurrentTrackPiece: { } piece } runner) return;
-        // One long swipe asks again in every frame: it must not cost a second stumble.
+        // Whoever asks again in his haste must not stumble a second time.
         bool repeats = _turn.IsOpen && _turnsLeft == left;
         _turn.Make(TurnWishTime);
         _turnsLeft = left;
@@ -132,7 +142,8 @@ public sealed class ZPPlayerController : PlayerController
         }
         _turn.Age(dt);
         _jump.Age(dt);
-        _slide.Age(dt);
+        // In the air a slide can only be meant for the landing, however early it is asked for.
+        if (!runner.Actions.IsJumping) _slide.Age(dt);
 
         runner.PlayerXOffset = stumbles ? side : side + (target - side) * LeanShare;
         runner.AddForce(runner.TrackMgr.Pacing?.CalcRunnerForce(runner, 0) ?? 0);
