@@ -158,7 +158,8 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
 
     public Grasp GetGrasp()
     {
-        float reach = runner.Powers.HasBoost ? BoostReach : 1;
+        // Whoever swims below the things on the water does not touch them.
+        float reach = runner.Movements.Current is WaterSlide { IsUnderWater: true } ? 0 : runner.Powers.HasBoost ? BoostReach : 1;
         return new(runner, CoinPickupDistSq * reach, ItemPickupDistSq * reach, MathF.Max(BonusItemProtoData.SharedInstance.VacuumRangeRadius2, ItemPickupDistSq * reach), runner.Powers.IsAnyVacuumActive());
     }
 }

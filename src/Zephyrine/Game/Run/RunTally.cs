@@ -45,7 +45,7 @@ public sealed class RunTally(ZPGameRunner game)
     {
         if (count < 1) return;
         Stats.CoinCountTotal += ignoreMultiplier ? count : count * RewardedAdManager.Boost(Stats.CoinMultiplierBoost);
-        if (Stats.DistanceForFirstCoin < 0) Stats.DistanceForFirstCoin = (int)Stats.DistanceTraveled;
+        if (Stats.DistanceForFirstCoin < 0 && !game.Tutorials.IsActive) Stats.DistanceForFirstCoin = (int)Stats.DistanceTraveled;
         HUD?.SetCoinCount(Stats.CoinCountTotal);
     }
 
