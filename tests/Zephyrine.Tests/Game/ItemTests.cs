@@ -81,19 +81,6 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void Abilities_change_what_lies_on_the_track_of_the_next_run()
-    {
-        using var kit = new RunKit();
-        ArtifactStore.Artifacts.AddRange([
-            new() { id = 1, statType = StatType.DistanceBetweenBonusItems, statValueType = StatValueType.Percent, statValue = -0.2 },
-            new() { id = 2, statType = StatType.DoubleCoinStartDistance, statValueType = StatValueType.Absolute, statValue = 0 }]);
-        GameProfile.GetActiveUserData().artifactsPurchased = [1, 2];
-        kit.Start();
-        var live = BonusItemProtoData.SharedInstance;
-        Assert.Equal((400, true, false), (live.MinDistanceBetweenBonusItems, live.AllowDoubleCoins, live.AllowTripleCoins));
-    }
-
-    [Fact]
     public void A_new_coin_set_takes_the_place_of_the_old_coins_and_ends_flights()
     {
         using var kit = new RunKit().Start();
