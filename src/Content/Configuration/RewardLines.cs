@@ -42,9 +42,11 @@ static class RewardLines
             IsEnabled = true, ScrollsGiveAway = 20,
             ScrollItemsList =
             [
-                new() { ItemType = ScrollItemType.Coin, Title = "金币", Description = "一袋金币", Cost = 20, Quantity = 1000 },
-                new() { ItemType = ScrollItemType.Gem, Title = "宝石", Description = "五颗宝石", Cost = 50, Quantity = 5 },
-                new() { ItemType = ScrollItemType.Potion, Title = "海市蜃楼", Description = "两个幻影替你挡下碰撞", Cost = 15, Quantity = 1, ItemId = (int)EPotiontype.Mirage },
+                new() { ItemType = ScrollItemType.Potion, Title = "海市蜃楼", Description = "两个幻影替你挡下碰撞", Cost = 8, Quantity = 1, ItemId = (int)EPotiontype.Mirage },
+                new() { ItemType = ScrollItemType.Coin, Title = "一袋金币", Description = "1,500 枚，叮当作响", Cost = 10, Quantity = 1500 },
+                new() { ItemType = ScrollItemType.Gem, Title = "五颗钻石", Description = "在灯下会发光", Cost = 20, Quantity = 5 },
+                new() { ItemType = ScrollItemType.Hat, Title = "红灯笼", Description = "1000米不磕绊，送你一个惊喜", Cost = 45, ItemId = 9 },
+                new() { ItemType = ScrollItemType.Pet, Title = "纸鹤", Description = "500米不摇摆，能量槽补满三成", Cost = 60, ItemId = 1 },
             ],
         },
         new MissionsConfigData { MaxMissionCount = 4, KeysRequiredToUnlockChest = 3 },

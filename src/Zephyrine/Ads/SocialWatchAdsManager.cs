@@ -24,7 +24,7 @@ public static class SocialWatchAdsManager
 
     /// <summary>The first on the list that the player can use.</summary>
     public static RewardData ActiveWatchAdRewardData => Config.RewardList.Find(static reward =>
-        (reward.Type != RewardType.Scroll || PlayerServices.Current.Scrolls.TakesScrolls) && !DuplicateItemManager.IsOwnedByPlayer(GameProfile.GetActiveUserData(), reward.Type, reward.Value)) ?? RewardData.CreateDefaultCoins();
+        (reward.Type != RewardType.Scroll || ScrollsManager.IsScrollsEnabled(CheckFTUE: true)) && !DuplicateItemManager.IsOwnedByPlayer(GameProfile.GetActiveUserData(), reward.Type, reward.Value)) ?? RewardData.CreateDefaultCoins();
 
     /// <summary>The player may work towards the prize now. The first question about a new stretch ends the old one.</summary>
     public static bool CanShow()

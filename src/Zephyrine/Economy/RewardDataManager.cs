@@ -61,8 +61,7 @@ public static class RewardDataManager
                 player.AwardCurrency(reward.Type, reward.Value, reason, inSerialize: false, postGame);
                 return true;
             case RewardType.Scroll:
-                reward.Value += WinBackManager.GetMoreScrolls(reward.Value);
-                player.AwardCurrency(RewardType.Scroll, reward.Value, reason, inSerialize: false, postGame);
+                reward.Value = player.AddScrolls(reward.Value, reason);
                 return true;
             case RewardType.Artifact:
                 player.FoundCollectable(reward.Value);

@@ -189,6 +189,7 @@ public sealed class GameProfile : Component
         if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null) player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);
         player.FetchUnlockedPets();
         player.GiveFreePotionsOnFirstLaunch();
+        player.GiveAwayScrollsOnFirstLaunch();
         ABTests.LogUserABTests();
         player.LogRank();
         if (ProfileData.HasOldPlayers) Serialize();

@@ -7,10 +7,7 @@ public sealed class PlayerServices
 
     public static PlayerServices Current => _current.Value;
 
-    public IScrollShop Scrolls = new NoScrollShop();
     public ITotems Totems = DailyCollectablesManager.Instance;
     public ZPAlertManager Alerts { get; } = new();
     public IRewardedVideos Videos = new AdManager_Reward();
-
-    sealed class NoScrollShop : IScrollShop;
 }

@@ -20,6 +20,8 @@ public static class UIUtilities
         CostType.Coin => "Icon_Coin",
         CostType.Special => "Icon_Gem",
         CostType.Token => "Token",
+        CostType.Scroll => "Scroll_Icon",
+        CostType.Totem => "Icon_Chal_Collect",
         _ => "",
     };
 

@@ -61,6 +61,50 @@ public sealed class TotemTests : IDisposable
     }
 
     [Fact]
+    public void A_complete_day_pays_scrolls_once_and_a_few_more_totems_pay_more()
+    {
+        var config = ConfigData.Latest<DailyCollectablesConfigData>();
+        (config.ScrollReward, config.MinExtraTotemCount, config.MaxExtraTotemCount, config.MinExtraScrollReward, config.MaxExtraScrollReward) = (10, 2, 2, 3, 3);
+        ConfigData.Latest<ScrollsConfigdata>().IsEnabled = true;
+        List<(int, bool)> days = [];
+        // The fifth comes together with a sixth, and the run that brings it looks for no more.
+        foreach (int finds in (int[])[4, 2, 1, 1, 0, 0])
+        {
+            Totems.PrepareForRun();
+            bool wereLeft = Totems.AreLeft;
+            for (int i = 0; i < finds; i++) Totems.OnPicked();
+            Totems.UpdateTotemsForTheDay();
+            days.Add((Player.ScrollCount, wereLeft));
+        }
+        Assert.Equal([(0, true), (10, true), (10, true), (13, true), (13, false), (13, false)], days);
+    }
+
+    [Fact]
+    public void Without_scrolls_all_totems_together_earn_a_character()
+    {
+        foreach (int id in (int[])[3, 4]) CharacterManager.SharedInstance.Put(new() { BundleInfo = { CharacterID = id, PurchaseCostType = CostType.Totem, Price = 6 } });
+        ConfigData.Latest<DCCharacterRewardOrderConfigData>().isEnabled = true;
+        ConfigData.Latest<DCCharacterRewardOrderConfigData>().CharacterPriorityOrder = [99, 3, 4];
+        Run(5);
+        Assert.False(Player.IsCharacterPurchased(3) || Player.CanAffordCharacter(CharacterManager.GetCharacterDataByCharacterId(3)));
+        Run(3);
+        Assert.Equal((true, false, 0, 4), (Player.IsCharacterPurchased(3), Player.IsCharacterPurchased(4), Player.TotalTotemsCollectedForCharReward, TotemCharacter.GetOffered(Player)?.CharacterId));
+    }
+
+    [Fact]
+    public void The_scroll_shop_sells_what_the_player_can_pay_and_lacks()
+    {
+        AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 2 });
+        AttachmentManager.SharedInstance.Rebuild();
+        ScrollItemConfigData hat = new() { ItemType = ScrollItemType.Hat, ItemId = 2, Cost = 40 }, coins = new() { ItemType = ScrollItemType.Coin, Quantity = 500, Cost = 10 };
+        var config = ConfigData.Latest<ScrollsConfigdata>();
+        (config.IsEnabled, config.ScrollsGiveAway, config.ScrollItemsList) = (true, 95, [hat, coins]);
+        Assert.Equal((95, 0), (Player.GiveAwayScrollsOnFirstLaunch(), Player.GiveAwayScrollsOnFirstLaunch()));
+        foreach (var item in (ScrollItemConfigData[])[hat, hat, coins, hat, coins, coins, coins, coins, coins]) ScrollsManager.Purchase(Player, item);
+        Assert.Equal((5, 2500, true), (Player.ScrollCount, Player.CoinCount, Player.IsAttachmentAvailable(2)));
+    }
+
+    [Fact]
     public void The_third_place_in_a_row_gets_a_totem_for_certain()
     {
         Assert.Equal([false, false, true, false], Enumerable.Range(0, 4).Select(_ => Totems.IsOverdue()));

@@ -110,7 +110,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     /// <summary>The price in scrolls among the daily totems; 0 when there is none.</summary>
     public int GetPriorityScrollCostForDCMCharacter(int id) =>
-        PlayerServices.Current.Scrolls.TakesScrolls ? (int)(ConfigData.Latest<DCCharacterConfigData>().charScrollCostList.Find(c => c.charId == id)?.Cost ?? 0) : 0;
+        ScrollsManager.IsScrollsEnabled(CheckFTUE: false) ? (int)(ConfigData.Latest<DCCharacterConfigData>().charScrollCostList.Find(c => c.charId == id)?.Cost ?? 0) : 0;
 
     // Content
 

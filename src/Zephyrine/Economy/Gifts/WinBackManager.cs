@@ -34,7 +34,7 @@ public static class WinBackManager
         player.WBRewardsAvailable =
         [
             .. from reward in rewards
-               where reward.rewardType switch { WinBackRewardType.none => false, WinBackRewardType.Potion => PotionsManager.IsPotionsEnabled, WinBackRewardType.ScrollMultiplier => PlayerServices.Current.Scrolls.IsOpen, _ => true }
+               where reward.rewardType switch { WinBackRewardType.none => false, WinBackRewardType.Potion => PotionsManager.IsPotionsEnabled, WinBackRewardType.ScrollMultiplier => ScrollsManager.IsScrollsEnabled(CheckFTUE: true), _ => true }
                select new WBRewardsData { rewardType = reward.rewardType, rewardConfigData = reward, rewardActivatedTime = Time.LocalNow, isFlatReward = reward.rewardType == WinBackRewardType.Potion },
         ];
         foreach (var reward in player.WBRewardsAvailable)

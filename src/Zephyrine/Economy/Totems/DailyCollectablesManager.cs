@@ -1,6 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>Each day has a totem of its own. Whoever finds five of them on the road gets the buff of the day's group.</summary>
+/// <summary>
+/// Each day has a totem of its own. Whoever finds five of them on the road gets the buff of the day's group, and scrolls; a few
+/// more bring more scrolls. Where there are no scrolls, all totems together earn a character.
+/// </summary>
 public sealed class DailyCollectablesManager : ITotems
 {
     public const int TotemsForDay = 5;
@@ -11,6 +14,8 @@ public sealed class DailyCollectablesManager : ITotems
     int _misses;
     /// <summary>When the buff began, as far as the run under way knows.</summary>
     DateTime _buffStart;
+    /// <summary>The day was complete when the run began, and more are wanted.</summary>
+    bool _wantsMore;
 
     static readonly PerGame<DailyCollectablesManager> _instance = new(static () => new());
     public static DailyCollectablesManager Instance => _instance.Value;
@@ -18,12 +23,13 @@ public sealed class DailyCollectablesManager : ITotems
     /// <summary>Found in the run under way.</summary>
     public int TotemsCollectedInaRun { get; private set; }
 
-    /// <summary>Found in the run before, once it is over.</summary>
-    public int TotemsOfLastRun { get; private set; }
+    /// <summary>What the totems of the run before brought; its player has it already.</summary>
+    public List<RewardData> RewardsOfLastRun { get; private set; } = [];
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static DailyCollectablesConfigData Config => ConfigData.Latest<DailyCollectablesConfigData>();
     static bool IsOn => IsDailyCollectablesEnabled(CheckFTUE: true);
+    static bool BringsScrolls => ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
 
     public static bool IsDailyCollectablesEnabled(bool CheckFTUE) => Config.IsEnabled && (!CheckFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DCM));
 
@@ -48,10 +54,14 @@ public sealed class DailyCollectablesManager : ITotems
         if (groups.Count > 0) player.DCPickedGroupData = groups[PickOther(groups.Count, groups.FindIndex(g => g.id == player.DCPickedGroupData.id))];
         var totems = player.DCPickedGroupData.DCTotemList;
         if (totems.Count > 0) player.DCPickedTotemData = totems[PickOther(totems.Count, totems.FindIndex(t => t.totemId == player.DCPickedTotemData.totemId))];
+        (player.ExtraTotemToCollect, player.ExtraScrollReward) = (Pick(Config.MinExtraTotemCount, Config.MaxExtraTotemCount), Pick(Config.MinExtraScrollReward, Config.MaxExtraScrollReward));
         player.LastDCUpdateDateLocal = Time.Today;
         KorvexLog.Log(LogChannel, "totem of the day: {0}", player.DCPickedTotemData.totemTitle);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
+
+    /// <summary>The most of all comes hardly ever.</summary>
+    static int Pick(int least, int most) => least + (int)(World.Current.Random.NextSingle() * (most - least));
 
     static int PickOther(int count, int previous)
     {
@@ -64,11 +74,20 @@ public sealed class DailyCollectablesManager : ITotems
     public int FoundToday => Player.TotalTotemsCollectedInaDay + TotemsCollectedInaRun;
     public bool IsTotemColletedForDay => FoundToday >= TotemsForDay;
 
+    /// <summary>How many there are to be found today: some more once the day is complete.</summary>
+    public int WantedToday => TotemsForDay + (BringsScrolls && IsTotemColletedForDay ? Player.ExtraTotemToCollect : 0);
+
+    /// <summary>Those beyond the day's own, which count from the next run on.</summary>
+    public bool IsExtraTotemsCollected => Player.ExtraTotemsCollected + (_wantsMore ? TotemsCollectedInaRun : 0) >= Player.ExtraTotemToCollect;
+
+    /// <summary>Scrolls for the day's own totems.</summary>
+    public static int ScrollReward => Config.ScrollReward;
+
     // On the road
 
     /// <summary>Short enough for a run of a beginner to bring one.</summary>
     public int MinDistance => 400;
-    public bool AreLeft => IsOn && !IsTotemColletedForDay;
+    public bool AreLeft => IsOn && (!IsTotemColletedForDay || _wantsMore && !IsExtraTotemsCollected);
     public SceneObject? Model => IsOn && Player.DCPickedTotemData.totemTitle is { Length: > 0 } title ? Resources.Load<SceneObject>(ModelFolder + title) : null;
 
     public bool IsOverdue()
@@ -84,30 +103,40 @@ public sealed class DailyCollectablesManager : ITotems
     {
         RefreshDailyCollectables();
         (TotemsCollectedInaRun, _buffStart) = (0, Player.DCTotemBuffActivatedTime);
+        _wantsMore = BringsScrolls && IsTotemColletedForDay && !IsExtraTotemsCollected;
     }
 
     public AudioManager.Effects OnPicked()
     {
         if (!IsOn) return AudioManager.Effects.angelWings;
         TotemsCollectedInaRun++;
-        // More than are needed still make the buff last longer.
-        if (IsTotemColletedForDay) _buffStart = Time.LocalNow;
-        WorldInfo.UISystemController?.UIHUDController?.ShowTotemBanner(Math.Min(FoundToday, TotemsForDay), TotemsForDay);
-        return IsTotemColletedForDay ? AudioManager.Effects.woohoo : AudioManager.Effects.angelWings;
+        // Where more of them bring nothing else, they make the buff last longer.
+        bool isComplete = BringsScrolls ? FoundToday == TotemsForDay : IsTotemColletedForDay;
+        if (isComplete) _buffStart = Time.LocalNow;
+        int wanted = _wantsMore ? WantedToday : TotemsForDay;
+        WorldInfo.UISystemController?.UIHUDController?.ShowTotemBanner(Math.Min(FoundToday, wanted), wanted);
+        return isComplete || _wantsMore && IsExtraTotemsCollected ? AudioManager.Effects.woohoo : AudioManager.Effects.angelWings;
     }
 
-    /// <summary>The run is over: what it brought belongs to the day.</summary>
+    /// <summary>The run is over: what it brought belongs to the day, and is paid together with it.</summary>
     public void UpdateTotemsForTheDay()
     {
-        TotemsOfLastRun = TotemsCollectedInaRun;
+        RewardsOfLastRun = [];
         if (!IsOn || TotemsCollectedInaRun == 0) return;
         var player = Player;
-        bool wasComplete = player.TotalTotemsCollectedInaDay >= TotemsForDay;
+        List<RewardData> rewards = [new() { Type = RewardType.Totem, Value = TotemsCollectedInaRun, Note = "当天图腾", AwardedFor = RewardData.Reason.Pickup }];
+        bool wasComplete = player.TotalTotemsCollectedInaDay >= TotemsForDay, hadMore = player.ExtraTotemsCollected >= player.ExtraTotemToCollect;
+        if (wasComplete) player.ExtraTotemsCollected += TotemsCollectedInaRun;
         player.TotalTotemsCollectedInaDay += TotemsCollectedInaRun;
         player.DCTotemBuffActivatedTime = _buffStart;
+        bool isCompletion = !wasComplete && player.TotalTotemsCollectedInaDay >= TotemsForDay;
+        if (isCompletion) Reports.Send("DailyCollectable_Completed", ("PerkName", player.DCPickedGroupData.buffType.ToString()));
+        if (!BringsScrolls) rewards.AddRange(TotemCharacter.Advance(player, TotemsCollectedInaRun));
+        else if (isCompletion) rewards.Add(new() { Type = RewardType.Scroll, Value = ScrollReward, Note = "当天卷轴" });
+        else if (!hadMore && player.ExtraTotemsCollected >= player.ExtraTotemToCollect) rewards.Add(new() { Type = RewardType.Scroll, Value = player.ExtraScrollReward, Note = "当天额外卷轴" });
         TotemsCollectedInaRun = 0;
+        RewardsOfLastRun = RewardDataManager.AwardRewards(rewards, player, "PostGameEndOfRunRewards", inPostGameReward: true);
         ZPPersistentData.Instance.SetPendingSerialize();
-        if (!wasComplete && player.TotalTotemsCollectedInaDay >= TotemsForDay) Reports.Send("DailyCollectable_Completed", ("PerkName", player.DCPickedGroupData.buffType.ToString()));
     }
 
     // The buff

@@ -36,7 +36,7 @@ public sealed class PostGameInfo
             info.MissionRewards = MissionsManager.AwardMissions(player, MissionsManager.GetNonAwardedMissions(player, inRequireComplete: true));
         }
         info.ItemsFound = ProgressRewards.AwardFinds(player, region, ZPWorldInfo.RunnerGame?.Tally.Stats.CollectedBonusItemPerRun[(int)BonusItemType.Collectable] ?? 0);
-        if (DailyCollectablesManager.Instance.TotemsOfLastRun is > 0 and var totems) info.ItemsFound.Add(new() { Type = RewardType.Totem, Value = totems, Note = "当天图腾", AwardedFor = RewardData.Reason.Pickup });
+        info.ItemsFound.AddRange(DailyCollectablesManager.Instance.RewardsOfLastRun);
         info.OfferWallRewards = OfferWallManager.Instance.ProcessRewards();
         FTUEManager.SetPostGameFTUETrigger();
         info.CompletedObjectives = ObjectivesManager.DetermineCompletedObjectives(player);

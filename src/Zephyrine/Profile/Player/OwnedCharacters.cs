@@ -40,16 +40,14 @@ public static class OwnedCharacters
     public static bool CanAffordCharacter(this PlayerStats player, CharacterData? character)
     {
         if (character?.Price is not { Cost: >= 0 } price || player.IsCharacterPurchased(character.CharacterId)) return false;
-        var shop = PlayerServices.Current.Scrolls;
         return price.GetCostType() switch
         {
             CostType.Coin => player.CoinCount >= price.GetCost(),
             CostType.Special => player.SpecialCurrencyCount >= price.GetCost(),
             CostType.Token => player.GetTokensForCharacter(character.CharacterId) >= price.GetCost(),
             CostType.RealMoney => false,
-            CostType.Totem or CostType.Scroll when !shop.IsOpen => false,
-            CostType.Totem or CostType.Scroll when shop.TakesScrolls => player.ScrollCount >= shop.GetScrollCostForCharacter(character.CharacterId),
-            CostType.Totem or CostType.Scroll => !shop.IsOffered(character.CharacterId),
+            // Without scrolls it is earned by totems, not bought.
+            CostType.Totem or CostType.Scroll => ScrollsManager.IsScrollsEnabled(CheckFTUE: true) && ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls && player.ScrollCount >= scrolls,
             _ => true,
         };
     }
@@ -60,12 +58,11 @@ public static class OwnedCharacters
         const string reason = "PurchaseCharacter";
         if (character?.Price is not { } price || price.GetCostType() != CostType.RealMoney && !player.CanAffordCharacter(character)) return;
         int id = character.CharacterId;
-        var shop = PlayerServices.Current.Scrolls;
         switch (price.GetCostType())
         {
             case CostType.Token: player.RemoveTokens(RewardType.TokenCharacter, id, price.GetCost(), $"{reason} {character.Label}"); break;
             case CostType.Coin: player.RemoveCurrency(CostType.Coin, price.GetCost(), reason, character.Label); break;
-            case CostType.Totem or CostType.Scroll when shop.TakesScrolls: shop.RemoveScrolls(shop.GetScrollCostForCharacter(id)); break;
+            case CostType.Totem or CostType.Scroll: player.RemoveCurrency(CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(id), reason, character.Label); break;
             case CostType.RealMoney or CostType.Free: break;
             default: player.RemoveCurrency(CostType.Special, price.GetCost(), reason, character.DisplayName); break;
         }
@@ -100,7 +97,7 @@ public static class OwnedCharacters
         if (fromChest || CharacterManager.IsNewPurchase(id))
             Reports.Send(fromChest ? "CharacterUnlockChest" : "purchaseHero", ("Hero", data?.DisplayName ?? ""), ("CharacterId", id));
         if (!fromChest) CharacterManager.ClearNewPurchase(id);
-        bool takesScrolls = PlayerServices.Current.Scrolls.TakesScrolls;
+        bool takesScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
         var (currency, cost) = data?.Price switch
         {
             null => (null, null),

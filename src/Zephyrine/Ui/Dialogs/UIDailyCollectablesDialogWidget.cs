@@ -3,12 +3,34 @@ namespace Zephyrine;
 /// <summary>The totem of the day: how many are found, what all of them bring, and when the next day begins.</summary>
 public sealed class UIDailyCollectablesDialogWidget : Dialog
 {
-    const float Width = 600, Height = 900;
+    const float Width = 600, Height = 1010, GiftWidth = 254, GiftHeight = 84;
 
     ModelView _view = null!;
     Label _count = null!, _buff = null!, _state = null!;
     Slider _progress = null!;
+    Gift _scrolls = null!, _moreScrolls = null!;
+    Label _hint = null!;
+    SceneObject _shop = null!;
     UGUIDigitalCountdownTimer _perk = null!, _day = null!;
+
+    /// <summary>Something that the totems of the day bring, ticked off when it is earned.</summary>
+    sealed record Gift(SceneObject Object, Label Text, SceneObject Tick)
+    {
+        public static Gift Create(SceneObject card, float x)
+        {
+            var well = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, x, -690, GiftWidth, GiftHeight), "Gift").Object;
+            Kit.Picture(well, "Scroll_Icon", Frame.At(Frame.Left, 12, 0, 60, 60)).CatchesTouches = false;
+            var tick = Kit.Picture(well, "Check", Frame.At(Frame.TopRight, 10, 12, 46, 46), "Tick");
+            tick.CatchesTouches = false;
+            return new(well, Kit.Text(well, "", Frame.Fill(78, 8, 12, 8), 32, Kit.Light), tick.Object);
+        }
+
+        public void Show(int scrolls, bool isEarned)
+        {
+            Text.Text = $"+{scrolls} 卷轴";
+            Tick.Active = isEarned;
+        }
+    }
 
     static DailyCollectablesManager Totems => DailyCollectablesManager.Instance;
 
@@ -24,8 +46,11 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         _buff = Kit.Text(card, "", Frame.Above(50, -538, 30), 38, Kit.Gold, name: "Buff");
         _state = Kit.Text(card, "", Frame.Above(40, -596, 30), 28, Kit.Quiet, name: "State");
         _perk = Kit.Text(card, "", Frame.Above(40, -640, 30), 28, Kit.Quiet, name: "Perk").Object.Add<UGUIDigitalCountdownTimer>();
-        _day = Kit.Text(card, "", Frame.Above(38, -700, 30), 26, Kit.Quiet, name: "Day").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新图腾: " });
-        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 32, 300, 100), "好的", size: 50, clicked: OnBackButtonPressed, name: "OK");
+        _day = Kit.Text(card, "", Frame.Above(38, -836, 30), 26, Kit.Quiet, name: "Day").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新图腾: " });
+        (_scrolls, _moreScrolls) = (Gift.Create(card, -GiftWidth / 2 - 8), Gift.Create(card, GiftWidth / 2 + 8));
+        _hint = Kit.Text(card, "", Frame.Above(40, -786, 30), 28, Kit.Quiet, name: "Hint");
+        Kit.Button(card, "Button_Green", Frame.At(Frame.BottomRight, -36, 32, 256, 96), "好的", size: 46, clicked: OnBackButtonPressed, name: "OK");
+        _shop = Kit.Button(card, "Button_Orange", Frame.At(Frame.BottomLeft, 36, 32, 256, 96), "卷轴商店", size: 42, clicked: OnShopButtonPressed, name: "Shop").Object;
     }
 
     public void ShowDialog()
@@ -40,15 +65,39 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         }
         UpdateDailyCollectablesView();
         ZPMenu.Explain(FTUEScreen.DailyTotems);
+        TellOfScrolls();
+    }
+
+    /// <summary>Once, what lies ready for everybody who meets the totems.</summary>
+    void TellOfScrolls()
+    {
+        var (player, profile) = (GameProfile.GetActiveUserData(), GameProfile.SharedInstance.ProfileData);
+        player.GiveAwayScrollsOnFirstLaunch();
+        if (profile.HasSeenDCM2UpdatePopup || !player.DefaultScrollsGiven) return;
+        profile.HasSeenDCM2UpdatePopup = profile.HasSeenDCMDialogFTUEPopup = true;
+        ZPPersistentData.Instance.SetDelayedSerialize();
+        WorldInfo.UISystemController?.ShowDialog(new()
+        {
+            TitleText = "卷轴奖励", Messages = [$"恭喜获得 {ConfigData.Latest<ScrollsConfigdata>().ScrollsGiveAway} 卷轴!\n 你可以通过收集图腾方式来兑换卷轴,解锁更多角色!"], CenterButtonText = "收集",
+            AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+        }, rightNow: false);
+    }
+
+    void OnShopButtonPressed()
+    {
+        Hide();
+        WorldInfo.UISystemController?.PushMenu("UGUIScrollStoreScreen");
     }
 
     void UpdateDailyCollectablesView()
     {
-        var group = GameProfile.GetActiveUserData().DCPickedGroupData;
-        int found = Math.Min(Totems.FoundToday, DailyCollectablesManager.TotemsForDay);
+        var player = GameProfile.GetActiveUserData();
+        var group = player.DCPickedGroupData;
+        int wanted = Totems.WantedToday, found = Math.Min(Totems.FoundToday, wanted);
         bool isActive = Totems.CheckIfTotemBuffActivated(), isComplete = Totems.IsTotemColletedForDay;
-        _progress.SetQuietly((float)found / DailyCollectablesManager.TotemsForDay);
-        _count.Text = $"{found}/{DailyCollectablesManager.TotemsForDay}";
+        _progress.SetQuietly((float)found / wanted);
+        _count.Text = $"{found}/{wanted}";
+        ShowGifts(player, isComplete);
         _buff.Text = $"+{(isComplete && !isActive ? 0 : group.buffDuration)}分 {group.buffDescription}";
         _state.Text = isActive ? "激活" : isComplete ? "已过期" : "在路上找到五个图腾,就能得到它";
         _perk.Object.Active = isActive;
@@ -58,6 +107,22 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             _perk.StartCountdownTimer(Totems.GetPerkEndTime(), DateTimeKind.Local, UpdateDailyCollectablesView);
         }
         _day.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, OnCountdownEnds);
+    }
+
+    /// <summary>Scrolls, or where there are none the character that all totems together earn.</summary>
+    void ShowGifts(PlayerStats player, bool isComplete)
+    {
+        bool hasScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
+        _shop.Active = _scrolls.Object.Active = _moreScrolls.Object.Active = hasScrolls;
+        if (hasScrolls)
+        {
+            _scrolls.Show(DailyCollectablesManager.ScrollReward, isComplete);
+            _moreScrolls.Show(player.ExtraScrollReward, isComplete && player.ExtraTotemsCollected >= player.ExtraTotemToCollect);
+            _hint.Text = $"收集超过 {player.ExtraTotemToCollect} 图腾来兑换卷轴";
+        }
+        else if (TotemCharacter.GetOffered(player) is { } character)
+            _hint.Text = $"{player.TotalTotemsCollectedForCharReward}/{character.Price!.Cost} 个图腾解锁{character.Label}";
+        else _hint.Text = "";
     }
 
     void OnCountdownEnds()

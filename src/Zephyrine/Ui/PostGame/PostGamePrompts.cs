@@ -15,7 +15,7 @@ public static class PostGamePrompts
     /// <summary>Of those that are due the first one comes.</summary>
     static IEnumerable<Prompt> All(PostGameInfo info) =>
     [
-        new(static () => PlayerServices.Current.Scrolls.TakesScrolls && !Player.DCMPostgamePopupSeen && DailyCollectablesManager.Instance.IsTotemColletedForDay, "赚取更多的卷轴",
+        new(static () => ScrollsManager.IsScrollsEnabled(CheckFTUE: true) && !Player.DCMPostgamePopupSeen && DailyCollectablesManager.Instance.IsTotemColletedForDay, "赚取更多的卷轴",
             $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多的图腾和获得 {Player.ExtraScrollReward} 更多的卷轴.", "", "好的", null, static () => Player.DCMPostgamePopupSeen = true),
         new(() => info.NewPlayerRank > info.PlayerRank && Profile.CanShowNewPowerupNag, "调整技能!", "您获得了一个新的技能.\n尝试着调整您的技能搭配\n去获得更高的分数吧!", "下一次再说", "前往调整",
             static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => { }),

@@ -86,8 +86,14 @@ public sealed class UGUICharacterScreen : ZPMenu
         if (Player.IsCharacterPurchased(id)) _deed.Offer("Button_Green", "开始奔跑", StartGame);
         // Tokens are found, not bought.
         else if (character.Price is { CostType: CostType.Token } tokens && !Player.CanAffordCharacter(character)) _deed.Offer("Button_Dark", $"{Player.GetTokensForCharacter(id)}/{tokens.Cost}", null, "Token");
-        else if (character.Price is { } price) _deed.OfferPrice(price.GetCostType(), price.GetCost(), () => Buy(character));
+        else if (GetPrice(character) is { Type: CostType.Totem } totems) _deed.Offer("Button_Dark", $"{(TotemCharacter.GetOffered(Player) == character ? Player.TotalTotemsCollectedForCharReward : 0)}/{totems.Amount}", null, UIUtilities.FindSpriteForCost(totems.Type));
+        else if (GetPrice(character) is { } price) _deed.OfferPrice(price.Type, price.Amount, () => Buy(character));
     }
+
+    /// <summary>What totems earn is sold for scrolls where there are any.</summary>
+    static (CostType Type, int Amount)? GetPrice(CharacterData character) => character.Price is not { } price ? null
+        : price.GetCostType() is not (CostType.Totem or CostType.Scroll) ? (price.GetCostType(), price.GetCost())
+        : ScrollsManager.IsScrollsEnabled(CheckFTUE: false) ? (CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(character.CharacterId)) : (CostType.Totem, price.Cost);
 
     void ShowFigure(CharacterData character)
     {
@@ -102,7 +108,7 @@ public sealed class UGUICharacterScreen : ZPMenu
             if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) continue;
             bool isOwned = Player.IsCharacterPurchased(id);
             if (isOwned) card.Write(character.IsOutfit ? character.BundleInfo.CostumeName : character.DisplayName, isShown: id == _shown, isChosen: id == Player.activePlayerCharacter, isNew: CharacterManager.IsNewPurchase(id));
-            else if (character.Price is { } price) card.Write(price.GetCost() > 0 ? price.GetCost().ToString("#,##0") : "免费", price.GetCost() > 0 ? UIUtilities.FindSpriteForCost(price.GetCostType()) : null, isShown: id == _shown, isOwned: false);
+            else if (GetPrice(character) is { } price) card.Write(price.Amount > 0 ? price.Amount.ToString("#,##0") : "免费", price.Amount > 0 ? UIUtilities.FindSpriteForCost(price.Type) : null, isShown: id == _shown, isOwned: false);
         }
     }
 

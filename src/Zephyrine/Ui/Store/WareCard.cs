@@ -80,6 +80,14 @@ public sealed class WareCard : Component
         }
     }
 
+    /// <summary>Lets a thing itself take the place of the icon.</summary>
+    public void Picture(RewardData thing)
+    {
+        if (!_icon.Object.Active) return;
+        _icon.Object.Active = false;
+        RewardLook.Show(_icon.Object.Parent!, thing, Frame.At(Frame.Middle, 0, 0, 92, 98));
+    }
+
     /// <param name="count">On a badge, for what can be had more than once.</param>
     /// <param name="level">Reached ones of all levels, for what grows.</param>
     /// <param name="gain">What the next level brings.</param>

@@ -24,7 +24,7 @@ public sealed class TotemPlate : Component
         Object.Active = DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true);
         if (!Object.Active) return;
         _icon.Show($"Totems/{GameProfile.GetActiveUserData().DCPickedTotemData.iconName}.png");
-        _count.Text = $"{Math.Min(totems.FoundToday, DailyCollectablesManager.TotemsForDay)}/{DailyCollectablesManager.TotemsForDay}";
+        _count.Text = $"{Math.Min(totems.FoundToday, totems.WantedToday)}/{totems.WantedToday}";
         _glow.Active = totems.CheckIfTotemBuffActivated();
     }
 }

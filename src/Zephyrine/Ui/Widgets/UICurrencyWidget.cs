@@ -56,6 +56,11 @@ public sealed class UICurrencyWidget : Component
     /// <summary>The player wants something that he cannot pay: tells him, and leads to the store.</summary>
     public static void OfferMore(CostType cost)
     {
+        if (cost is CostType.Scroll or CostType.Totem)
+        {
+            WorldInfo.UISystemController?.ShowDialog(new() { TitleText = "卷轴不足", Messages = ["每天在路上找齐五个图腾,就能得到卷轴。"], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton });
+            return;
+        }
         bool isGems = cost == CostType.Special;
         string advice = isGems ? "完成挑战就能得到钻石。" : "多跑几局,收集更多金币。";
         if (UIMiniShopDialogWidget.Offer(cost, advice)) return;

@@ -1,0 +1,71 @@
+namespace Zephyrine;
+
+/// <summary>Scrolls: the totems of each day bring them, and a shop of their own takes them.</summary>
+public static class ScrollsManager
+{
+    static ScrollsConfigdata Config => ConfigData.Latest<ScrollsConfigdata>();
+
+    /// <param name="CheckFTUE">New players meet them together with the totems.</param>
+    public static bool IsScrollsEnabled(bool CheckFTUE) => Config.IsEnabled && (!CheckFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DCM));
+
+    /// <summary>Returns how many were added: who came back after days away may get more for a while.</summary>
+    public static int AddScrolls(this PlayerStats player, int count, string reason)
+    {
+        if (count <= 0) return count;
+        count += WinBackManager.GetMoreScrolls(count);
+        player.AwardCurrency(RewardType.Scroll, count, reason);
+        ZPPersistentData.Instance.SetDelayedSerialize();
+        return count;
+    }
+
+    /// <summary>Some to begin with, once. Returns how many.</summary>
+    public static int GiveAwayScrollsOnFirstLaunch(this PlayerStats player)
+    {
+        if (!IsScrollsEnabled(CheckFTUE: true) || player.DefaultScrollsGiven || Config.ScrollsGiveAway <= 0) return 0;
+        player.DefaultScrollsGiven = true;
+        return player.AddScrolls(Config.ScrollsGiveAway, "FirstLaunch");
+    }
+
+    // Characters that are paid in scrolls
+
+    /// <summary>The price among the totems of the day goes before the character's own.</summary>
+    public static int GetScrollCostForCharacter(int characterId) => !IsScrollsEnabled(CheckFTUE: false) ? 0
+        : CharacterManager.SharedInstance.GetPriorityScrollCostForDCMCharacter(characterId) is >= 1 and var cost ? cost : CharacterManager.GetCharacterDataByCharacterId(characterId)?.Price?.ScrollCost ?? 0;
+
+    // The shop
+
+    /// <summary>What the shop has for this player: things that he owns stay, with a null in place of a price.</summary>
+    public static IEnumerable<(ScrollItemConfigData Item, RewardData Reward, int? Price)> GetWares(PlayerStats player) =>
+        from item in Config.ScrollItemsList
+        let reward = RewardOf(item)
+        where reward.Type != RewardType.None
+        select (item, reward, DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value) ? (int?)null : PriceOf(item));
+
+    static int PriceOf(ScrollItemConfigData item) => item is { ItemType: ScrollItemType.Character, Cost: < 1 } ? GetScrollCostForCharacter(item.ItemId) : (int)item.Cost;
+
+    static RewardData RewardOf(ScrollItemConfigData item)
+    {
+        int count = Math.Max(1, (int)item.Quantity);
+        return item.ItemType switch
+        {
+            ScrollItemType.Character => new() { Type = RewardType.Character, Value = item.ItemId },
+            ScrollItemType.Hat => new() { Type = RewardType.Attachment, Value = item.ItemId },
+            ScrollItemType.Pet => new() { Type = RewardType.Pet, Value = item.ItemId },
+            ScrollItemType.Potion => new() { Type = RewardType.Potion, Value = count, SubValue = item.ItemId },
+            ScrollItemType.Coin => new() { Type = RewardType.Coins, Value = count },
+            ScrollItemType.Gem => new() { Type = RewardType.Gems, Value = count },
+            _ => new() { Type = RewardType.None },
+        };
+    }
+
+    /// <summary>Takes the scrolls and returns what they brought; nothing when there are too few, or the player has the thing.</summary>
+    public static List<RewardData> Purchase(PlayerStats player, ScrollItemConfigData item)
+    {
+        var ware = GetWares(player).FirstOrDefault(ware => ware.Item == item);
+        if (ware.Price is not { } price || price <= 0 || player.ScrollCount < price) return [];
+        player.RemoveCurrency(CostType.Scroll, price, nameof(RewardData.Reason.PurchaseProduct), item.Title);
+        var bought = RewardDataManager.AwardRewards([ware.Reward], player, "ScrollShop");
+        ZPPersistentData.Instance.SetPendingSerialize();
+        return bought;
+    }
+}

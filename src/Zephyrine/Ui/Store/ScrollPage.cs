@@ -1,0 +1,40 @@
+namespace Zephyrine;
+
+/// <summary>What scrolls buy.</summary>
+public sealed class ScrollPage : StorePage
+{
+    Label _count = null!;
+
+    protected override void Furnish()
+    {
+        var purse = Kit.Picture(Shelf, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, WareCard.Width, 130), "Purse").Object;
+        Kit.Picture(purse, "Scroll_Icon", Frame.At(Frame.Left, 26, 0, 92, 92), "Icon").CatchesTouches = false;
+        _count = Kit.Text(purse, "", Frame.At(Frame.Left, 130, 0, 130, 80), 62, Kit.Gold, Frame.Left, "Count");
+        Kit.Text(purse, "每天在路上找齐五个图腾，就有新的卷轴", Frame.Fill(270, 14, 26, 14), 30, Kit.Quiet, Frame.Left).Wraps = true;
+    }
+
+    public override void Refresh()
+    {
+        _count.Text = Player.ScrollCount.ToString("#,##0");
+        foreach (var (item, reward, price) in ScrollsManager.GetWares(Player))
+        {
+            var card = Card(item);
+            card.Tell(RewardLook.IconOf(reward), item.Title.Length > 0 ? item.Title : RewardLook.NameOf(reward), item.Description);
+            if (RewardLook.IsThing(reward.Type)) card.Picture(reward);
+            if (price is not { } scrolls) card.Deed.Offer("Button_Dark", "已拥有", null, "Check");
+            else card.Deed.OfferPrice(CostType.Scroll, scrolls, () => Buy(item, scrolls));
+        }
+    }
+
+    void Buy(ScrollItemConfigData item, int price)
+    {
+        if (Player.ScrollCount < price)
+        {
+            UICurrencyWidget.OfferMore(CostType.Scroll);
+            return;
+        }
+        if (ScrollsManager.Purchase(Player, item) is not { Count: > 0 } bought) return;
+        GainDialog.Tell(bought);
+        Celebrate();
+    }
+}
