@@ -5,10 +5,9 @@ namespace Desktop;
 /// <summary>For those who work on the game: F1 opens their menu, F3 shows what the game is doing.</summary>
 sealed class DeveloperKeys : Component
 {
-    static readonly FrameCounter _pictures = new(Raylib.GetTime);
-
-
     const int Order = 200, TicksBetweenTexts = 20;
+
+    static readonly FrameCounter _pictures = new(Raylib.GetTime);
 
     Label? _text;
     int _ticks;

@@ -44,9 +44,7 @@ static class Pages
     {
         Trial.Build(content);
         var canvas = Canvas.Create("controls").Object;
-        var shade = Add(canvas, "shade", Frame.Fill());
-        shade.Add(new WindowFit());
-        shade.Add(new Shade { Tint = Color.Hex("2A282690") });
+        Kit.Cover(canvas, "shade", Color.Hex("2A282690"));
         var card = Kit.Picture(canvas, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, 640, 1060)).Object;
         Kit.Text(card, "设置", Frame.Above(90, -24), 64, Kit.Gold);
         Kit.Button(card, "Button_Red", Frame.At(Frame.TopRight, 12, 12, 84, 84), icon: "Close", clicked: card.Destroy);

@@ -6,7 +6,7 @@ namespace Zephyrine;
 /// </summary>
 public static class Interstitials
 {
-    static readonly PerGame<int[]> _pauses = new(static () => [0]);
+    static readonly PerGame<int> _pauses = new();
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
@@ -18,7 +18,7 @@ public static class Interstitials
     /// <summary>The player, not the system, has paused the run.</summary>
     public static void ShowAfterPause()
     {
-        if (AdManager.IsAdAvailable(AdType.Card) && AdManager_ConfigData.CanShowPauseAd(++_pauses.Value[0])) Show("PauseMenu", null);
+        if (AdManager.IsAdAvailable(AdType.Card) && AdManager_ConfigData.CanShowPauseAd(++_pauses.Value)) Show("PauseMenu", null);
     }
 
     static void Show(string place, Action? closed)

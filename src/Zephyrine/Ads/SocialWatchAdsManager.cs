@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>A prize for one video on each day of a stretch of days; missed days can be made up for. It is given on the last day.</summary>
 public static class SocialWatchAdsManager
 {
-    const int AlertID = -21, DaysInAWeek = 7;
+    const int AlertID = -21;
 
     static SocialWatchAdsConfigData Config => ConfigData.Latest<SocialWatchAdsConfigData>();
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
@@ -12,7 +12,7 @@ public static class SocialWatchAdsManager
     static bool IsWeekly => Config.RewardList.Count > 0 && !KorvexDateTimeHelper.IsDateTimeValid(Config.EndDate);
 
     static int LatestFeatureId => IsWeekly ? ChallengeManager.Week : Config.FeatureIndex;
-    static DateTime FeatureStartDate => IsWeekly ? ChallengeManager.EndOfWeek.AddDays(-DaysInAWeek) : Config.StartDate;
+    static DateTime FeatureStartDate => IsWeekly ? ChallengeManager.StartOfWeek : Config.StartDate;
     public static DateTime FeatureEndDate => IsWeekly ? ChallengeManager.EndOfWeek : Config.EndDate;
 
     /// <summary>Videos that the prize takes: one for each day.</summary>

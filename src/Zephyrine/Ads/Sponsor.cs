@@ -15,8 +15,8 @@ public sealed record Sponsor(string Name, string Picture, string[] Lines, string
         new("霜岭地产", "sponsor_houses.png", ["推开窗,满眼是雪。", "推开门,满眼是兽。", "邻居热情,天天追着你跑!"], "图中异兽不随房赠送。"),
     ];
 
-    static readonly PerGame<int[]> _shown = new(static () => [GameProfile.GetActiveUserData().TotalRVViewCount]);
+    static readonly PerGame<int> _shown = new(static () => GameProfile.GetActiveUserData().TotalRVViewCount);
 
     /// <summary>They take turns.</summary>
-    public static Sponsor Next() => _all[_shown.Value[0]++ % _all.Length];
+    public static Sponsor Next() => _all[_shown.Value++ % _all.Length];
 }

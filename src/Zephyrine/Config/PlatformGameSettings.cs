@@ -7,6 +7,8 @@ public static class PlatformGameSettings
     public static string ConfigURL => Read(nameof(ConfigURL));
     /// <summary>Where newer content comes from; it ends in "/Bundles/".</summary>
     public static string AssetBundleURL => Read(nameof(AssetBundleURL));
+    /// <summary>A file in a folder of the same server that lies beside the content; empty without a server.</summary>
+    public static string BesideBundles(string folder, string file) => AssetBundleURL is { Length: > 0 } bundles ? $"{bundles.Replace("/Bundles", "/" + folder).TrimEnd('/')}/{file}" : "";
     /// <summary>A folder of region challenges, in place of the one beside the content.</summary>
     public static string RegionChallengeTestURL => Read(nameof(RegionChallengeTestURL));
     /// <summary>The folder of pictures that mails and gifts name; it ends in "/".</summary>

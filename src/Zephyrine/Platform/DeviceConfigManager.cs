@@ -11,7 +11,7 @@ public static class DeviceConfigManager
     static readonly PerGame<List<DeviceConfigData>> _layouts = new(() => []);
 
     /// <summary>How the maker calls this device, or an empty text.</summary>
-    public static string DeviceModel { get; } = KorvexFileSystem.FileExists(ModelFile) && KorvexFileSystem.ReadFile(ModelFile, out string model) == KorvexFileSystem.Status.Ok ? model.Trim() : "";
+    public static string DeviceModel { get; } = KorvexFileSystem.ReadIfThere(ModelFile)?.Trim() ?? "";
 
     /// <summary>A configuration text is about to be read.</summary>
     public static void InitializeConfig(PromoFile file)

@@ -65,16 +65,12 @@ public sealed class ConsentTexts
                 yield break;
             }
         }
-        string text = "";
-        bool isNewer = kept > (shipped?.Version ?? -1) && KorvexFileSystem.FileExists(CachedFilePath) && KorvexFileSystem.ReadFile(CachedFilePath, out text) == KorvexFileSystem.Status.Ok;
-        loaded((isNewer ? Read(text, language) : null) ?? shipped);
+        loaded((kept > (shipped?.Version ?? -1) && KorvexFileSystem.ReadIfThere(CachedFilePath) is { } text ? Read(text, language) : null) ?? shipped);
     }
 
     static string CachedFilePath => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), "Consent", KorvexSystemUtilities.Platform, FileName);
 
-    /// <summary>The words lie beside the content of the same server.</summary>
-    static string GetLanguageDownloadUrl(int version) =>
-        PlatformGameSettings.AssetBundleURL is { Length: > 0 } bundles ? $"{bundles.Replace("/Bundles", "/Consent").TrimEnd('/')}/{KorvexSystemUtilities.Platform}/{version}/{FileName}" : "";
+    static string GetLanguageDownloadUrl(int version) => PlatformGameSettings.BesideBundles("Consent", $"{KorvexSystemUtilities.Platform}/{version}/{FileName}");
 
     static void Keep(string text, int version)
     {

@@ -36,7 +36,7 @@ public sealed class KorvexPrivacyManager : Component
 
     protected override void Created()
     {
-        if (!KorvexFileSystem.FileExists(FilePath) || KorvexFileSystem.ReadFile(FilePath, out string text) != KorvexFileSystem.Status.Ok) return;
+        if (KorvexFileSystem.ReadIfThere(FilePath) is not { } text) return;
         if (Json.Read(text) is Dict dict) File.FromDict(dict);
         else KorvexLog.Warn(LogChannel, "{0} cannot be read: the player is asked anew", SaveFileName);
     }

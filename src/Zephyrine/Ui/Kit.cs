@@ -26,6 +26,7 @@ public static class Kit
         return node;
     }
 
+    /// <summary>Plates catch touches, for whatever stands on them; icons let them through.</summary>
     public static Picture Picture(SceneObject parent, string sprite, Frame frame, string? name = null)
     {
         var found = Sprite(sprite);
@@ -58,12 +59,21 @@ public static class Kit
         return view;
     }
 
+    /// <summary>A colour over the whole window. Nothing behind it can be touched.</summary>
+    public static SceneObject Cover(SceneObject parent, string name, Color tint)
+    {
+        var cover = Node(parent, name, Frame.Fill());
+        cover.Add(new WindowFit());
+        cover.Add(new Shade { Tint = tint });
+        return cover;
+    }
+
     /// <summary>The number of news at the upper right of a button; hidden while there are none.</summary>
     public static Label Badge(SceneObject button, int count = 0)
     {
         const float side = 54;
         var badge = Picture(button, "Disc", Frame.At(Frame.TopRight, side * 0.3f, side * 0.3f, side, side), "Badge");
-        (badge.Tint, badge.CatchesTouches) = (Color.Hex("E2301C"), false);
+        badge.Tint = Color.Hex("E2301C");
         var label = Text(badge.Object, "", Frame.Fill(4, 4, 4, 4), 28, Light, name: "Count");
         SetBadge(label, count);
         return label;

@@ -76,5 +76,4 @@ public sealed class RegionOfferConfigData : Record
     [Key("HSK")] public bool hasSeen;
 
     public bool IsOfferExpired => endDate > Epoch.Start && Time.LocalNow >= endDate;
-    public TimeSpan GetRemainingTime() => endDate - Time.LocalNow;
 }

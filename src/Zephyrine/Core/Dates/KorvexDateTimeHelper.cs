@@ -26,7 +26,4 @@ public static class KorvexDateTimeHelper
         { TotalMinutes: >= 1 } => $"{left.Minutes}分{left.Seconds}秒",
         _ => $"{left.Seconds}秒",
     };
-
-    public static string GetCustomizedCountDownString(TimeSpan left, string before, string after, string dayStyle = "") =>
-        before + GetCountDownString(left, dayStyle) + after;
 }

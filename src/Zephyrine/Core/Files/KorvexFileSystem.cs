@@ -31,6 +31,9 @@ public static class KorvexFileSystem
         return status;
     }
 
+    /// <summary>Null when there is no such file, or none that can be read.</summary>
+    public static string? ReadIfThere(string path) => FileExists(path) && ReadFile(path, out string text) == Status.Ok ? text : null;
+
     public static Status ReadFile(string path, out byte[] bytes)
     {
         byte[] read = [];

@@ -32,6 +32,7 @@ public static class ChallengeManager
     /// <summary>Weeks since they are counted; each begins on a Sunday.</summary>
     public static int Week => (Time.Today - _firstSunday).Days / DaysInAWeek;
 
+    public static DateTime StartOfWeek => EndOfWeek.AddDays(-DaysInAWeek);
     public static DateTime EndOfWeek => Time.Today.AddDays(DaysInAWeek - (int)Time.Today.DayOfWeek);
 
     /// <summary>Replaces the challenges of a past week.</summary>
@@ -41,7 +42,7 @@ public static class ChallengeManager
         int sets = WeeklyChallenges.Count / ChallengesPerWeek;
         if (sets == 0 || player.WeeklyChallengesActive is { Count: ChallengesPerWeek } active && active.TrueForAll(c => c.StartDate <= now && now < c.EndDate)) return;
         player.WeeklyChallengesActive = [.. WeeklyChallenges.Skip(Week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => (ChallengeProtoData)c.Copy())];
-        foreach (var challenge in player.WeeklyChallengesActive) (challenge.StartDate, challenge.EndDate) = (EndOfWeek.AddDays(-DaysInAWeek), EndOfWeek);
+        foreach (var challenge in player.WeeklyChallengesActive) (challenge.StartDate, challenge.EndDate) = (StartOfWeek, EndOfWeek);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 

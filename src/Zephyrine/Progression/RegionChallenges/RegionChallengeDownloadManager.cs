@@ -83,8 +83,8 @@ public sealed class RegionChallengeDownloadManager : Component
     static string GetRegionChallengeUrl(RegionChallengeDownloadData entry)
     {
         string file = entry.ChallengeGuid + ".json";
-        if (PlatformGameSettings.RegionChallengeTestURL is { Length: > 0 } folder) return $"{folder.TrimEnd('/')}/{file}";
-        return PlatformGameSettings.AssetBundleURL is { Length: > 0 } server ? $"{server.Replace("/Bundles", "/GlobalChallenges").TrimEnd('/')}/{entry.ChallengeGuid}/{entry.ChallengeVersion}/{file}" : "";
+        return PlatformGameSettings.RegionChallengeTestURL is { Length: > 0 } folder ? $"{folder.TrimEnd('/')}/{file}"
+            : PlatformGameSettings.BesideBundles(RegionChallengeManager.RegionChallengePersistentDataDirectoryName, $"{entry.ChallengeGuid}/{entry.ChallengeVersion}/{file}");
     }
 
     /// <summary>All that the runs of a challenge need is on this device.</summary>

@@ -37,15 +37,12 @@ public sealed class RewardSet : Record
 
     static bool IsOfUse(PlayerStats player, RewardData reward) => reward.Type switch
     {
-        RewardType.Region => !ZPWorldInfo.RegionMgr.IsRegionPurchased(reward.Value),
-        RewardType.Character => !player.IsCharacterPurchased(reward.Value),
-        RewardType.Attachment => !player.IsAttachmentAvailable(reward.Value),
-        RewardType.Power => !player.IsPowerPurchased(reward.Value),
-        RewardType.Pet => !player.IsPetAvailable(reward.Value),
         RewardType.TokenRegion => !ZPWorldInfo.RegionMgr.IsAvailableToPlay(reward.SubValue),
         RewardType.TokenCharacter => !player.IsCharacterPurchased(reward.SubValue),
         RewardType.Potion => FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks),
         RewardType.TokenAttachment => false,
-        _ => true,
+        // What is found twice still counts for its set.
+        RewardType.Artifact => true,
+        _ => !DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value),
     };
 }

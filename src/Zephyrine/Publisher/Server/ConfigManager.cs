@@ -40,8 +40,7 @@ public static class ConfigManager
     static string KeyOf(string table) => table + Config_AppVersion;
     static int VersionOf(string table) => ReadStored(table) is null ? 0 : World.Current.Settings.Int(KeyOf(table));
 
-    static List<Dict>? ReadStored(string table) =>
-        PathOf(table) is { } path && File.Exists(path) && KorvexFileSystem.ReadFile(path, out string text) == KorvexFileSystem.Status.Ok ? CheckAndReturn(table, text) : null;
+    static List<Dict>? ReadStored(string table) => PathOf(table) is { } path && KorvexFileSystem.ReadIfThere(path) is { } text ? CheckAndReturn(table, text) : null;
 
     /// <summary>Only a sound table takes the place of the one before, and only what is on the disk has its version.</summary>
     static void Store(string table, int version, string text)

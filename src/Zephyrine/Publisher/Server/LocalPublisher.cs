@@ -29,7 +29,7 @@ public static class LocalPublisher
 
     static (NetCode, Dict?) Good(Dict data) => (NetCode.Success, data);
 
-    static Dict Read() => KeptPath is { } path && File.Exists(path) && KorvexFileSystem.ReadFile(path, out string text) == KorvexFileSystem.Status.Ok && Json.Read(text) is Dict kept ? kept : [];
+    static Dict Read() => KeptPath is { } path && KorvexFileSystem.ReadIfThere(path) is { } text && Json.Read(text) is Dict kept ? kept : [];
 
     static bool Write(Dict kept) => KeptPath is { } path && KorvexFileSystem.WriteFile(path, Json.Write(kept)) == KorvexFileSystem.Status.Ok;
 

@@ -42,7 +42,6 @@ public abstract class AdRewardScreen : ZPMenu
         _well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -122, Width - 60, 360), "Well").Object;
         _well.Add(new Mask());
         _rays = Kit.Picture(_well, "Rays", new(Frame.Middle, Frame.Middle, Frame.Middle, default, new(620)));
-        _rays.CatchesTouches = false;
         _name = Kit.Text(card, "", Frame.Below(66, 22, 30), 46, Kit.Quiet, name: "Name");
         _row = Kit.Node(page, "Marks", Frame.At(Frame.Top, 0, Top - PrizeHeight - 26, Width, MarkHeight));
         _row.Add(new Layout { Columns = 0, Gap = new(MarkGap), Align = Frame.Top, FitsHeight = true });
@@ -110,7 +109,6 @@ public abstract class AdRewardScreen : ZPMenu
         var text = Kit.Text(face.Object, TextOf(number), Frame.Fill(4, 10, 4, 10), 32, Kit.Light);
         text.Wraps = true;
         var tick = Kit.Picture(face.Object, "Check", Frame.At(Frame.BottomRight, 10, -10, 50, 50), "Tick");
-        tick.CatchesTouches = false;
         return new(face, text, tick.Object);
     }
 

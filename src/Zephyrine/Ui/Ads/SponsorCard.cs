@@ -34,9 +34,7 @@ public sealed class SponsorCard : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var night = Kit.Node(page, "Night", Frame.Fill());
-        night.Add(new WindowFit());
-        night.Add(new Shade { Tint = _night });
+        Kit.Cover(page, "Night", _night);
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         var window = Kit.Node(card, "Window", Frame.At(Frame.Top, 0, -22, PictureWidth, PictureHeight));
         window.Add(new Shade { Tint = Color.Hex("3E2A1C") });

@@ -17,8 +17,8 @@ public sealed class UIRewardedBoostScreen : ZPMenu
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 60, Width, 720), "Card").Object;
         _headline = Kit.Text(card, "", Frame.Above(90, -24, 30), 60, Kit.Gold, name: "Headline");
         var well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -130, Width - 60, 320), "Well").Object;
-        Kit.Picture(well, "Rays", Frame.At(Frame.Middle, 0, 0, 310, 310)).CatchesTouches = false;
-        Kit.Picture(well, "store_coins_huge", Frame.At(Frame.Middle, -70, 0, 240, 240), "Coins").CatchesTouches = false;
+        Kit.Picture(well, "Rays", Frame.At(Frame.Middle, 0, 0, 310, 310));
+        Kit.Picture(well, "store_coins_huge", Frame.At(Frame.Middle, -70, 0, 240, 240), "Coins");
         _multiplier = Kit.Text(well, "", Frame.At(Frame.Middle, 150, 0, 200, 150), 130, Kit.Gold, name: "Multiplier");
         _text = Kit.Text(card, "", Frame.Below(140, 90, 40), 36, Kit.Quiet, name: "Text");
         _text.Wraps = true;

@@ -75,9 +75,7 @@ public sealed class ZPUIManager : UIManager
 
     SceneObject Blocker(string name)
     {
-        var blocker = Kit.Node(Sheet, name, Frame.Fill());
-        blocker.Add(new WindowFit());
-        blocker.Add(new Shade { Tint = Color.Clear });
+        var blocker = Kit.Cover(Sheet, name, Color.Clear);
         blocker.Active = false;
         return blocker;
     }

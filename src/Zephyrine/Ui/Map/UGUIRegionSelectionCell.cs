@@ -16,17 +16,15 @@ public sealed class UGUIRegionSelectionCell : Component
     {
         var node = Kit.Node(map, name, new(Frame.TopLeft, Frame.TopLeft, Frame.Middle, place, new(Size)));
         var ring = Kit.Picture(node, "Disc", Frame.Fill(-7, -7, -7, -7), "Ring");
-        (ring.Tint, ring.CatchesTouches) = (Color.Hex("FFFFFF"), false);
         var face = Kit.Picture(node, "Disc", Frame.Fill(4, 4, 4, 4), "Face");
         (face.Tint, face.CatchesTouches) = (Color.Hex("5A4634"), true);
         var unknown = Kit.Text(node, "?", Frame.Fill(20, 20, 20, 24), 90, Kit.Pale, name: "Unknown");
         var coin = RemotePicture.Create(node, Frame.Fill(), "Coin");
         var shut = Kit.Picture(node, "Lock", Frame.At(Frame.BottomRight, 4, -2, 58, 58), "Lock");
         var plate = Kit.Picture(node, "Plate_Wood", Frame.At(Frame.Bottom, 0, -42, 176, 46), "Plate");
-        shut.CatchesTouches = false;
         var pin = Kit.Node(node, "Pin", Frame.At(Frame.Top, 0, 44, 84, 84));
         var disc = Kit.Picture(pin, "Disc", Frame.Fill());
-        (disc.Tint, disc.CatchesTouches) = (Color.Hex("3E9A1E"), false);
+        disc.Tint = Color.Hex("3E9A1E");
         if (pressed is not null) node.Add(new Button { Face = face, Clicked = pressed });
         var challenge = Kit.Button(node, "Button_Blue", Frame.At(Frame.TopLeft, -20, 10, 68, 68), icon: "Trophy", clicked: RegionChallengeHelper.PushRegionChallengePage, name: "Challenge").Object;
         return node.Add(new UGUIRegionSelectionCell

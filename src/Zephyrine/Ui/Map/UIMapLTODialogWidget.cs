@@ -6,7 +6,8 @@ public sealed class UIMapLTODialogWidget : Dialog
     const float Width = 640, Height = 900, PictureWidth = 580;
 
     RemotePicture _picture = null!;
-    Label _name = null!, _discount = null!, _before = null!, _now = null!, _text = null!, _timer = null!;
+    Label _name = null!, _discount = null!, _before = null!, _now = null!, _text = null!;
+    UGUIDigitalCountdownTimer _timer = null!;
     DeedButton _deed = null!;
     RegionOfferConfigData? _offer;
 
@@ -27,10 +28,10 @@ public sealed class UIMapLTODialogWidget : Dialog
         _discount = Kit.Text(ribbon, "", Frame.Fill(16, 6, 16, 4), 48, Kit.Gold, name: "Discount");
         _before = Kit.Text(card, "", Frame.At(Frame.Top, -110, -578, 180, 60), 46, Kit.Quiet, name: "Before");
         _before.IsStruck = true;
-        Kit.Picture(card, "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62)).CatchesTouches = false;
+        Kit.Picture(card, "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62));
         _now = Kit.Text(card, "", Frame.At(Frame.Top, 130, -570, 170, 76), 66, Kit.Gold, name: "Now");
         _text = Kit.Text(card, "", Frame.At(Frame.Top, 0, -656, PictureWidth, 44), 32, Kit.Quiet, name: "Text");
-        _timer = Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet, name: "Timer");
+        _timer = Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet, name: "Timer").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadOutText = " left", ExpiredText = "时间到" });
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 480, 110), 48);
     }
 
@@ -48,6 +49,8 @@ public sealed class UIMapLTODialogWidget : Dialog
         (_before.Text, _now.Text) = (region.Price.ToString(), Regions.GetRegionPrice(region.RegionID).ToString());
         _picture.Show(region.RegionSelectImage);
         OfferDeed();
+        _timer.Object.Active = KorvexDateTimeHelper.IsDateTimeValid(_offer.endDate);
+        if (_timer.Object.Active) _timer.StartCountdownTimer(_offer.endDate, DateTimeKind.Local, EndOffer);
         Show();
     }
 
@@ -73,13 +76,13 @@ public sealed class UIMapLTODialogWidget : Dialog
         WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
     }
 
-    void OnBought(string productId, List<RewardData> given) => OfferDeed();
-
-    protected override void Update()
+    void OnBought(string productId, List<RewardData> given)
     {
-        if (_offer is not { } offer) return;
-        _timer.Text = offer.IsOfferExpired ? "时间到" : KorvexDateTimeHelper.IsDateTimeValid(offer.endDate) ? KorvexDateTimeHelper.GetCountDownString(offer.GetRemainingTime()) + " left" : "";
-        if (!offer.IsOfferExpired) return;
+        if (_offer is not null) OfferDeed();
+    }
+
+    void EndOffer()
+    {
         _offer = null;
         // Asking once more ends it for the player, too.
         Regions.GetAvailableRegionOffer();

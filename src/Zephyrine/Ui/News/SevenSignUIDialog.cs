@@ -74,15 +74,14 @@ public sealed class SevenSignUIDialog : Dialog
         if (isToday)
         {
             var shine = Kit.Picture(cell, "Glow", Frame.At(Frame.Middle, 0, 4, 190, 190), "Shine");
-            (shine.Tint, shine.CatchesTouches) = (Color.Hex("FFF6B0"), false);
+            shine.Tint = Color.Hex("FFF6B0");
         }
         Kit.Text(cell, $"第{day + 1}天", Frame.Above(40, -10, 8), 30, Kit.Pale);
         var icon = Kit.Picture(cell, RewardLook.IconOf(reward), Frame.At(Frame.Middle, 0, 4, 96, 96), "Icon");
-        icon.CatchesTouches = false;
         Kit.Text(cell, $"x{reward.Value}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");
         if (state != SevenDaySignState.Signed) return;
         icon.Tint = Color.Hex("FFFFFF60");
-        Kit.Picture(cell, "Check", Frame.At(Frame.Middle, 0, 4, 104, 104), "Signed").CatchesTouches = false;
+        Kit.Picture(cell, "Check", Frame.At(Frame.Middle, 0, 4, 104, 104), "Signed");
     }
 
     void OnSign()

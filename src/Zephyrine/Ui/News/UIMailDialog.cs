@@ -64,10 +64,9 @@ public sealed class UIMailDialog : Dialog
         bool isOpen = MailManager.IsOpen(mail.MailId);
         var row = Kit.Button(rows, isOpen ? "Card_Wood" : "Card_Gold", Frame.At(Frame.Top, 0, 0, Width - 2 * Side, RowHeight), clicked: () => OnEmailItem(mail), name: "Mail" + mail.MailId).Object;
         var icon = Kit.Picture(row, mail.Rewards.Count > 0 && !mail.IsClaimed ? "Gift" : "Mail", Frame.At(Frame.Left, 18, 2, 88, 88), "Icon");
-        icon.CatchesTouches = false;
         Kit.Text(row, mail.Title, Frame.Fill(126, 48, 70, 12), 38, isOpen ? Kit.Pale : Kit.Light, Frame.Left, "Title");
         Kit.Text(row, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Fill(126, 14, 20, 78), 25, isOpen ? Kit.Pale : Kit.Quiet, Frame.Left, "Sender");
-        if (!isOpen) Kit.Picture(row, "New", Frame.At(Frame.Right, -16, 0, 54, 54), "New").CatchesTouches = false;
+        if (!isOpen) Kit.Picture(row, "New", Frame.At(Frame.Right, -16, 0, 54, 54), "New");
     }
 
     static string SenderOf(MailMessage mail) => "发件人: " + (mail.Sender == MailMessage.MailType.System ? "系统" : "玩家");

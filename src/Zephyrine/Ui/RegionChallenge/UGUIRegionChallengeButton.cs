@@ -14,7 +14,7 @@ public sealed class UGUIRegionChallengeButton : Component
     {
         var face = Kit.Button(parent, "Button_Blue", frame, clicked: RegionChallengeHelper.PushRegionChallengePage, name: "RegionChallenge").Object;
         float side = frame.Growth.Y;
-        Kit.Picture(face, "Trophy", Frame.At(Frame.Left, 8, 3, side * 0.8f, side * 0.8f), "Icon").CatchesTouches = false;
+        Kit.Picture(face, "Trophy", Frame.At(Frame.Left, 8, 3, side * 0.8f, side * 0.8f), "Icon");
         return face.Add(new UGUIRegionChallengeButton
         {
             _face = face.Get<Picture>()!,

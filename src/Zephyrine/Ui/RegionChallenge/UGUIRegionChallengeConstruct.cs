@@ -74,7 +74,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
     {
         if (tier == 0) return;
         int count = _challenge!.CurrentTiers[tier].TierTickCount;
-        for (int i = 1; i <= count; i++) Flat(Kit.Picture(_way, "Disc", At(PlaceOf((tier - 1 + i / (count + 1f)) / _challenge.TopTier), StoneSize, StoneSize), "Stone"), _challenge.UIColors.TickAndTierArm);
+        for (int i = 1; i <= count; i++) Kit.Picture(_way, "Disc", At(PlaceOf((tier - 1 + i / (count + 1f)) / _challenge.TopTier), StoneSize, StoneSize), "Stone").Tint = _challenge.UIColors.TickAndTierArm;
     }
 
     void AddTier(int tier, int reached)
@@ -83,8 +83,8 @@ public sealed class UGUIRegionChallengeConstruct : Component
         var place = PlaceOf((float)tier / challenge.TopTier);
         bool isTop = tier == challenge.TopTier, isPassed = tier <= reached;
         var node = Kit.Node(_way, "Tier" + tier, At(place, NodeSize, NodeSize));
-        Flat(Kit.Picture(node, "Disc", Frame.Fill(-4, -4, -4, -4), "Rim"), challenge.UIColors.TitleOutline);
-        Flat(Kit.Picture(node, "Disc", Frame.Fill(), "Face"), challenge.UIColors.TickAndTierArm);
+        Kit.Picture(node, "Disc", Frame.Fill(-4, -4, -4, -4), "Rim").Tint = challenge.UIColors.TitleOutline;
+        Kit.Picture(node, "Disc", Frame.Fill(), "Face").Tint = challenge.UIColors.TickAndTierArm;
         _nodes.Add(node);
 
         // The way bends to one side, and the card stands on the other.
@@ -105,26 +105,24 @@ public sealed class UGUIRegionChallengeConstruct : Component
         if (card.Find("Mark") is not null) return;
         card.Get<Picture>()!.Tint = _passed;
         _nodes[tier].Find("Face")!.Get<Picture>()!.Tint = _won;
-        Kit.Picture(card, "Check", Frame.At(Frame.TopRight, 12, 12, 54, 54), "Mark").CatchesTouches = false;
+        Kit.Picture(card, "Check", Frame.At(Frame.TopRight, 12, 12, 54, 54), "Mark");
     }
 
     void AddMark(string icon, float share)
     {
         var mark = Kit.Node(_way, "Best", At(PlaceOf(share), AvatarSize * 0.8f, AvatarSize * 0.8f));
-        Flat(Kit.Picture(mark, "Disc", Frame.Fill()), Color.Hex("F4E2B8C0"));
-        Kit.Picture(mark, icon, Frame.Fill(8, 8, 8, 8)).CatchesTouches = false;
+        Kit.Picture(mark, "Disc", Frame.Fill()).Tint = Color.Hex("F4E2B8C0");
+        Kit.Picture(mark, icon, Frame.Fill(8, 8, 8, 8));
     }
 
     SceneObject AddAvatar()
     {
         var avatar = Kit.Node(_way, "Avatar", At(default, AvatarSize, AvatarSize));
-        Flat(Kit.Picture(avatar, "Disc", Frame.Fill()), Color.Hex("3E9A1E"));
-        Flat(Kit.Picture(avatar, "Disc", Frame.Fill(5, 5, 5, 5)), Color.Hex("F4E2B8"));
+        Kit.Picture(avatar, "Disc", Frame.Fill()).Tint = Color.Hex("3E9A1E");
+        Kit.Picture(avatar, "Disc", Frame.Fill(5, 5, 5, 5)).Tint = Color.Hex("F4E2B8");
         RemotePicture.Create(avatar, Frame.Fill(7, 7, 7, 7)).Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
         return avatar;
     }
-
-    static void Flat(Picture picture, Color tint) => (picture.Tint, picture.CatchesTouches) = (tint, false);
 
     void Climb(float from, float to)
     {

@@ -27,7 +27,7 @@ public sealed class UGUIRegionChallengePage : Component
         var head = page._head = Kit.Picture(body, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, HeadHeight), "Head").Object;
         page._title = Kit.Text(head, "", Frame.Above(64, -14, 26), 54, Kit.Gold, name: "Title");
         page._subtitle = Kit.Text(head, "", Frame.Above(36, -80, 26), 28, Kit.Quiet, name: "Subtitle");
-        Kit.Picture(head, "Clock", Frame.At(Frame.BottomLeft, 24, 14, 44, 44), "Clock").CatchesTouches = false;
+        Kit.Picture(head, "Clock", Frame.At(Frame.BottomLeft, 24, 14, 44, 44), "Clock");
         page._timer = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 76, 16, 250, 40), 30, Kit.Quiet, Frame.Left, "Timer").Object.Add<UGUIDigitalCountdownTimer>();
         page._progress = Kit.Text(head, "", Frame.At(Frame.BottomRight, -26, 16, 280, 40), 30, Kit.Quiet, Frame.Right, "Progress");
         page._map = UGUIRegionChallengeConstruct.Create(body, new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, (MapBottom + top - HeadHeight - Gap) / 2), new(width, top - HeadHeight - Gap - MapBottom)));

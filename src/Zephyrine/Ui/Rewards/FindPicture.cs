@@ -12,7 +12,6 @@ public sealed class FindPicture : Component
     public static SceneObject Create(SceneObject parent, int collectable, Frame frame)
     {
         var picture = Kit.Picture(parent, "powerup_question_mark", frame, "Icon");
-        picture.CatchesTouches = false;
         var find = picture.Object.Add(new FindPicture { _picture = picture, _find = CollectablesManager.GetCollectable(collectable) });
         find.Load();
         return picture.Object;

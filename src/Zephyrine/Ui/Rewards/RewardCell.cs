@@ -32,13 +32,13 @@ public sealed class RewardCell : Component
         _face = Kit.Node(Object, "Face", Frame.Fill());
         if (shown.Type == RewardType.DCChestTransition)
         {
-            Kit.Picture(_face, RewardLook.IconOf(shown), Frame.At(Frame.Middle, 0, 0, 64, 64)).CatchesTouches = false;
+            Kit.Picture(_face, RewardLook.IconOf(shown), Frame.At(Frame.Middle, 0, 0, 64, 64));
             return null;
         }
         RewardLook.Show(_face, shown, Frame.At(Frame.Top, 0, -12, IconSize, IconSize));
         if (shown.Type is >= RewardType.DCBronzeChest and <= RewardType.DCWoodenChest)
         {
-            for (int i = 0; i < shown.Value; i++) Kit.Picture(_face, "Icon_ChalDiamond", Frame.At(Frame.Bottom, (i - (shown.Value - 1) / 2f) * DiamondSize, 18, DiamondSize, DiamondSize)).CatchesTouches = false;
+            for (int i = 0; i < shown.Value; i++) Kit.Picture(_face, "Icon_ChalDiamond", Frame.At(Frame.Bottom, (i - (shown.Value - 1) / 2f) * DiamondSize, 18, DiamondSize, DiamondSize));
             return null;
         }
         if (shown.Type == RewardType.ScoreMultiplier) return Kit.Text(_face, $"x{GameProfile.GetScoreMultiplier() - shown.Value}", Frame.Below(58, 10, 12), 46, Kit.Gold);

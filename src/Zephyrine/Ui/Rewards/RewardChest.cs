@@ -36,7 +36,7 @@ public sealed class RewardChest : Component
         Picture Light(string sprite, float size, string tint)
         {
             var light = Kit.Picture(node, sprite, Frame.At(Frame.Middle, 0, 0, size, size));
-            (light.CatchesTouches, light.Tint) = (false, Color.Hex(tint));
+            light.Tint = Color.Hex(tint);
             return light;
         }
     }

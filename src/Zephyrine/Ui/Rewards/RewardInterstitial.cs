@@ -33,9 +33,7 @@ public sealed class RewardInterstitial : Component
     /// <param name="left">The player goes on.</param>
     public static void Show(SceneObject page, RewardData reward, Action left)
     {
-        var node = Kit.Node(page, "Interstitial", Frame.Fill());
-        node.Add(new WindowFit());
-        node.Add(new Shade { Tint = _night });
+        var node = Kit.Cover(page, "Interstitial", _night);
         var sheet = Kit.Node(node, "Sheet", Frame.Fill());
         Halo.Create(sheet, new(0, 70), 980);
         var interstitial = node.Add<RewardInterstitial>();

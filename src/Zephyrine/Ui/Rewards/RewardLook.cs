@@ -80,11 +80,10 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         {
             var picture = RemotePicture.Create(parent, frame, "Icon");
             picture.Show(portrait);
-            if (reward.Type == RewardType.TokenCharacter) Kit.Picture(picture.Object, "Token", Frame.At(Frame.BottomRight, 4, -4, frame.Growth.X * 0.5f, frame.Growth.Y * 0.5f)).CatchesTouches = false;
+            if (reward.Type == RewardType.TokenCharacter) Kit.Picture(picture.Object, "Token", Frame.At(Frame.BottomRight, 4, -4, frame.Growth.X * 0.5f, frame.Growth.Y * 0.5f));
             return picture.Object;
         }
         var icon = Kit.Picture(parent, IconOf(reward), frame, "Icon");
-        icon.CatchesTouches = false;
         return icon.Object;
     }
 }

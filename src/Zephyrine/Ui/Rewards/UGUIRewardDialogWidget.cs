@@ -29,10 +29,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var anywhere = Kit.Node(page, "Anywhere", Frame.Fill());
-        anywhere.Add(new WindowFit());
-        anywhere.Add(new Shade { Tint = _night });
-        anywhere.Add(new Button { Clicked = OnChestTapped, Shrinks = false });
+        Kit.Cover(page, "Anywhere", _night).Add(new Button { Clicked = OnChestTapped, Shrinks = false });
         _chest = RewardChest.Create(page, _chestPlace);
         _flying = Kit.Node(page, "Flying", Frame.Fill());
         _title = Kit.Text(page, "", Frame.Above(100, -46, 40), 76, Kit.Gold, name: "Title");

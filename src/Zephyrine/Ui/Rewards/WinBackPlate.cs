@@ -8,7 +8,7 @@ public sealed class WinBackPlate : Component
     public static WinBackPlate Create(SceneObject parent, Frame frame)
     {
         var plate = Kit.Button(parent, "Plate_Counter", frame, clicked: Open, name: "WinBack").Object;
-        Kit.Picture(plate, "Gift", Frame.At(Frame.Left, 8, 2, 46, 46)).CatchesTouches = false;
+        Kit.Picture(plate, "Gift", Frame.At(Frame.Left, 8, 2, 46, 46));
         return plate.Add(new WinBackPlate { _timer = Kit.Text(plate, "", Frame.Fill(56, 4, 12, 4), 28, Kit.Light).Object.Add<UGUIDigitalCountdownTimer>() });
     }
 

@@ -13,7 +13,6 @@ public sealed class DeedButton : Component
         var row = Kit.Node(button.Object, "Row", Frame.Fill(16, 8, 16, 4));
         row.Add(new Layout { Columns = 0, Gap = new(12, 0), Align = Frame.Middle });
         var icon = Kit.Picture(row, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, size * 1.15f, size * 1.15f), "Icon");
-        icon.CatchesTouches = false;
         var text = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 100, size * 1.3f), size, Kit.Light);
         text.Object.Add(new TextFit { MostWidth = frame.Growth.X - 32 });
         return button.Object.Add(new DeedButton { _button = button, _text = text, _icon = icon });

@@ -49,7 +49,7 @@ public sealed class ExpandableButton : Component
     public Button Add(string icon, string text, Action clicked)
     {
         var button = Kit.Button(Tray, "Card_Wood", Frame.At(Frame.Middle, 0, 0, CellSize, CellSize), clicked: () => { Hide(); clicked(); }, name: text);
-        Kit.Picture(button.Object, icon, Frame.At(Frame.Middle, 0, 14, 72, 72), "Icon").CatchesTouches = false;
+        Kit.Picture(button.Object, icon, Frame.At(Frame.Middle, 0, 14, 72, 72), "Icon");
         Kit.Text(button.Object, text, Frame.Below(34, 12, 6), 26, Kit.Pale);
         return button;
     }

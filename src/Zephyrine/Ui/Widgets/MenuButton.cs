@@ -15,7 +15,7 @@ public static class MenuButton
         var button = Kit.Button(parent, "Button_Wood", frame, clicked: () => Reports.Send("ButtonClicked", ("Source", name)), name: name);
         button.Clicked += clicked;
         float side = frame.Growth.Y;
-        Kit.Picture(button.Object, icon, Frame.At(Frame.Middle, 0, side * 0.12f, side * 0.57f, side * 0.57f), "Icon").CatchesTouches = false;
+        Kit.Picture(button.Object, icon, Frame.At(Frame.Middle, 0, side * 0.12f, side * 0.57f, side * 0.57f), "Icon");
         Kit.Text(button.Object, text, Frame.Below(side * 0.28f, side * 0.08f, 4), side * 0.225f, Kit.Pale);
         return Kit.Badge(button.Object);
     }

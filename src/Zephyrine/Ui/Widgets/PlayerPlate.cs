@@ -14,7 +14,7 @@ public sealed class PlayerPlate : Component
         var plate = Kit.Button(parent, "Plate_Counter", frame, clicked: static () => WorldInfo.UISystemController?.PushMenu(Page), name: "Player").Object;
         float side = frame.Growth.Y;
         var disc = Kit.Picture(plate, "Disc", Frame.At(Frame.Left, 0, 0, side, side), "Disc");
-        (disc.Tint, disc.CatchesTouches) = (Color.Hex("E8B45A"), false);
+        disc.Tint = Color.Hex("E8B45A");
         return plate.Add(new PlayerPlate
         {
             _face = RemotePicture.Create(plate, Frame.At(Frame.Left, 6, 2, side - 12, side - 12)),

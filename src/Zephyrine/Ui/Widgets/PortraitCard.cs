@@ -23,18 +23,17 @@ public sealed class PortraitCard : Component
         if (portrait == "")
         {
             var sign = Kit.Picture(node, icon, place with { Growth = new(72), Position = new(0, -30) }, "Sign");
-            (sign.Tint, sign.CatchesTouches) = (Color.White.Fade(0.5f), false);
+            sign.Tint = Color.White.Fade(0.5f);
         }
         var row = Kit.Node(node, "Row", Frame.Below(38, 12, 6));
         row.Add(new Layout { Columns = 0, Gap = new(4, 0), Align = Frame.Middle });
         var money = Kit.Picture(row, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, IconSize, IconSize), "Icon");
-        money.CatchesTouches = false;
         var caption = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 60, 36), 26, Kit.Pale);
         caption.Object.Add(new TextFit { MostWidth = Width - 20 });
         var news = Kit.Picture(node, "New", Frame.At(Frame.TopRight, 4, 4, 44, 44), "News");
         var chosen = Kit.Picture(node, "Disc", Frame.At(Frame.TopRight, 4, 4, 46, 46), "Chosen");
-        (news.CatchesTouches, chosen.CatchesTouches, chosen.Tint) = (false, false, Color.Hex("3E9A1E"));
-        Kit.Picture(chosen.Object, "Check", Frame.Fill(5, 5, 5, 5)).CatchesTouches = false;
+        chosen.Tint = Color.Hex("3E9A1E");
+        Kit.Picture(chosen.Object, "Check", Frame.Fill(5, 5, 5, 5));
         return node.Add(new PortraitCard { _plate = (Picture)button.Face!, _icon = money, _caption = caption, _news = news.Object, _chosen = chosen.Object, _portrait = picture.Object.Get<Picture>()! });
     }
 

@@ -14,7 +14,7 @@ public sealed class SlotButton : Component
         float side = frame.Growth.X * 0.66f;
         var place = Frame.At(Frame.Top, 0, -10, side, side);
         var empty = Kit.Picture(button, icon, place, "Empty");
-        (empty.Tint, empty.CatchesTouches) = (Color.White.Fade(0.55f), false);
+        empty.Tint = Color.White.Fade(0.55f);
         Kit.Text(button, text, Frame.Below(34, 10, 6), 27, Kit.Quiet);
         return button.Add(new SlotButton { _empty = empty, _portrait = RemotePicture.Create(button, place), _badge = Kit.Badge(button) });
     }

@@ -21,7 +21,6 @@ public sealed class UICurrencyTweenWidget : Menu
     protected override void Build(SceneObject page)
     {
         _pouch = Kit.Picture(page, "Icon_Coin", Frame.At(Frame.Middle, _pouchPlace.X, _pouchPlace.Y, PouchSize, PouchSize), "Pouch");
-        _pouch.CatchesTouches = false;
     }
 
     public void Show(UICurrencyTweenWidgetConfiguration request)
@@ -46,7 +45,6 @@ public sealed class UICurrencyTweenWidget : Menu
     void Fly(UICurrencyTweenWidgetConfiguration request, int number)
     {
         var icon = Kit.Picture(Page, UICurrencyWidget.IconOf(request.Change.Type), Frame.At(Frame.Middle, 0, 0, IconSize, IconSize), "Flying");
-        icon.CatchesTouches = false;
         icon.Tint = Color.Clear;
         Vector3 pouch = _pouch.Object.Position, purse = new(request.Purse.WorldBox.Middle, 0);
         var (from, to) = request.Change.Reason == UICurrencyChangeReason.Deducted ? (purse, pouch) : (pouch, purse);
