@@ -47,6 +47,12 @@ static class Plates
         new("Disc", 60, 60, 0, static (b, r, _) => b.Flat(Disc(0, 0, r - 1), "FFFFFF")),
         new("Glow", 60, 60, 0, static (b, r, _) => Soft(b, r)),
         new("Frame_Light", 44, 44, 20, static (b, r, _) => b.Line(Box(4 - r, 4 - r, r - 4, r - 4, 16), "FFFFFF", 5)),
+        new("Frame_Marked", 60, 60, 27, static (b, r, _) =>
+        {
+            var edge = Box(8 - r, 8 - r, r - 8, r - 8, 20);
+            b.Line(edge, "4A2408", 13);
+            b.Line(edge, "FFF0A0", 7);
+        }),
         new("White", 4, 4, 0, static (b, r, _) => b.Flat(Box(-r - 2, -r - 2, r + 2, r + 2, 0), "FFFFFF")),
     ];
 

@@ -143,4 +143,17 @@ public static class Kit
         var caret = Node(node, "Caret", Frame.At(Frame.Middle, 0, 0, 3, size)).Add(new Shade { Tint = Color.Hex("FFC23C"), CatchesTouches = false });
         return node.Add(new TextInput { Label = text, Placeholder = hint, Caret = caret, HasLines = hasLines });
     }
+
+    /// <summary>Lets a page come in, from the right when it stands behind a tab further on.</summary>
+    public static void SlideIn(SceneObject page, bool fromRight)
+    {
+        const float way = 110, seconds = 0.24f;
+        var group = page.GetOrAdd<Group>();
+        World.Current.Tweens.Kill(group);
+        Tween.To(group, 1, 0, seconds, rest =>
+        {
+            group.Alpha = 1 - rest;
+            page.Area!.Position = new(rest * (fromRight ? way : -way), 0);
+        }).With(Ease.OutCubic);
+    }
 }

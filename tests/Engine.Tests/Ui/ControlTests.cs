@@ -177,4 +177,57 @@ public class ControlTests
             _world.Tick();
         }
     }
+
+    [Fact]
+    public void Keys_walk_through_a_page_and_press_what_they_have_marked()
+    {
+        List<string> pressed = [];
+        Add("play", 0, -400, 300);
+        Add("left", -200, 300, 100);
+        Add("right", 200, 310, 100);
+        var list = List(10, out var rows);
+        var mark = Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade());
+        Chooser chooser = new(mark);
+
+        Press(Key.Enter);
+        Assert.False(mark.Object.Active);
+        Press(Key.Down, Key.Enter, Key.Up, Key.CrossUp, Key.PadDown);
+        Assert.Equal(["play"], pressed);
+        Assert.Equal(1, _clicks);
+        Assert.Same(rows[1].Object, chooser.Chosen!.Object);
+        // The mark pulls along what it stands on.
+        for (int i = 0; i < 7; i++) Press(Key.Down);
+        Assert.Same(rows[8].Object, chooser.Chosen!.Object);
+        Wait(60);
+        Assert.True(list.View.WorldBox.Holds(rows[8].WorldBox.Middle));
+        for (int i = 0; i < 9; i++) Press(Key.Up);
+        string side = chooser.Chosen!.Object.Name;
+        Press(Key.Enter, Key.Left, Key.Right, Key.Right, Key.Enter);
+        Assert.Equal("right", pressed[^1]);
+        Assert.Contains(side, (string[])["left", "right"]);
+
+        Input.Current.Point(new(5, 5));
+        Press(Key.Enter);
+        Assert.Null(chooser.Chosen);
+
+        void Add(string name, float x, float y, float width)
+        {
+            var node = Node(_canvas, Frame.At(Frame.Middle, x, y, width, 80));
+            node.Name = name;
+            node.Add(new Shade());
+            node.Add(new Button { Clicked = () => pressed.Add(name) });
+        }
+        void Press(params Key[] keys)
+        {
+            foreach (var key in keys)
+            {
+                Input.Current.Press(key);
+                _world.Tick();
+                chooser.Step(_canvas, answers: false);
+                Input.Current.Release(key);
+                _world.Tick();
+                chooser.Step(_canvas, answers: false);
+            }
+        }
+    }
 }

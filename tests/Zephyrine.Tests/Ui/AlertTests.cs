@@ -76,6 +76,8 @@ public sealed class AlertTests : IDisposable
     [InlineData("""{"E":true,"TT":4,"TV":"99.0"}""", false)]
     [InlineData("""{"E":true,"CA":true,"ACT":"HideIfPurchased","ITD":{"CharacterId":12}}""", false)]
     [InlineData("""{"E":true,"CA":true,"ACT":"HideIfPurchased","ITD":{"CharacterId":13}}""", true)]
+    [InlineData("""{"E":true,"CA":true,"ACT":"HideIfPurchased","RL":[{"T":"Character","V":12}]}""", false)]
+    [InlineData("""{"E":true,"CA":true,"ACT":"HideIfPurchased","RL":[{"T":"Character","V":12},{"T":"Coins","V":5}]}""", true)]
     public void News_find_those_they_are_for(string form, bool isShown)
     {
         GameProfile.GetActiveUserData().Characters.Add(new() { CharacterId = 12 });

@@ -3,7 +3,10 @@ namespace Zephyrine;
 /// <summary>A message of the configuration: for whom it is, what it leads to, and what it gives.</summary>
 public sealed class PromoAlert : AlertMessage
 {
-    const string CharacterKey = "CharacterId", RegionKey = "RegionId", AdRemovalKey = "product.adremoval";
+    const string CharacterKey = "CharacterId", RegionKey = "RegionId", AdRemovalKey = "product.adremoval", Reason = "PromoAward";
+
+    /// <summary>Screens of their own once, which are pages of the store.</summary>
+    static readonly Dictionary<string, UGUITabType> _storePages = new() { ["UGUIPowerScreen"] = UGUITabType.Powers, ["FE_CharacterInventory"] = UGUITabType.Abilities };
 
     public PromoAlert(Alert_ZPCrossPromo promo)
     {
@@ -23,8 +26,9 @@ public sealed class PromoAlert : AlertMessage
     public bool IsValid() => Promo.IsEnabled && !IsExpired() && Promo.LocaleRequirements.IsValid(KorvexLocaleInfo.OfDevice) && IsForWhoIsActive() && Promo.AlertConditionType switch
     {
         _ when !Promo.ConditionalAlert => true,
-        Alert_ZPCrossPromo.ConditionalAlertType.ShowIfPurchased => !Promo.ItemData.ContainsKey(RegionKey) || OwnsAny(),
-        Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased => !OwnsAny(),
+        Alert_ZPCrossPromo.ConditionalAlertType.ShowIfPurchased => !Promo.ItemData.TryGetValue(RegionKey, out var region) || ZPWorldInfo.RegionMgr.IsRegionPurchased(Stored.Int(region)),
+        // Gifts that the player has already are no news.
+        Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased => !OwnsAny() && (Promo.RewardList.Count == 0 || !Promo.RewardList.TrueForAll(IsOwned)),
         _ => true,
     };
 
@@ -74,16 +78,36 @@ public sealed class PromoAlert : AlertMessage
 
     void Pay()
     {
-        List<RewardData> rewards = [.. Promo.RewardList];
-        if (Promo.CoinReward > 0) rewards.Add(new() { Type = RewardType.Coins, Value = Promo.CoinReward });
-        if (Promo.GemReward > 0) rewards.Add(new() { Type = RewardType.Gems, Value = Promo.GemReward });
-        if (rewards.Count > 0) Goods.Give(rewards, "PromoAward");
+        // The player's other devices have to know what he has had.
+        ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
+        foreach (var (type, amount) in ((RewardType, int)[])[(RewardType.Coins, Promo.CoinReward), (RewardType.Gems, Promo.GemReward)])
+        {
+            if (amount <= 0) continue;
+            Player.AwardCurrency(type, amount, Reason);
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+        }
+        // One gift stands in for those that the player has already.
+        if (Promo.RewardList.Count > 0)
+            UGUIRewardDialogWidget.Award(Promo.RewardTitle, [.. Promo.RewardList.Select(reward => IsOwned(reward) && Promo.alternateReward.Count > 0 ? Promo.alternateReward[0].Copy() : reward)], Reason);
     }
+
+    static bool IsOwned(RewardData reward) => reward.Type switch
+    {
+        RewardType.Artifact => Player.GetCollectableFoundData(reward.Value) is not null,
+        RewardType.Region => ZPWorldInfo.RegionMgr.IsRegionPurchased(reward.Value),
+        RewardType.Character => Player.IsCharacterPurchased(reward.Value),
+        RewardType.Attachment => Player.IsAttachmentAvailable(reward.Value),
+        RewardType.Power => Player.IsPowerPurchased(reward.Value),
+        RewardType.Pet => Player.IsPetAvailable(reward.Value),
+        _ => false,
+    };
 
     void Go()
     {
         if (Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal)) Links.Open(ZPUrlHelper.Fill(Promo.Url, Promo.UrlParameters));
         else if (Promo.SceneName == "FE_Store" && Enum.TryParse<UGUITabType>(Promo.SceneData.GetValueOrDefault("StoreTabType") as string, out var tab)) UGUIStoreScreen.GoTo(tab);
+        else if (_storePages.TryGetValue(Promo.SceneName, out var page)) UGUIStoreScreen.GoTo(page);
+        else if (Promo.SceneName == "FE_Challenges") UGUIChallengeScreen.Open(UGUIChallengeScreen.TabOf(Promo.SceneData.GetValueOrDefault("ChallengesTabType") as string));
         else if (MenuAttribute.All.ContainsKey(Promo.SceneName)) WorldInfo.UISystemController?.PushMenu(Promo.SceneName);
     }
 }

@@ -10,7 +10,11 @@ public sealed class UGUIDebugScreen : ZPMenu
     /// <param name="Multiplier">What the amounts grow by while the switch is on.</param>
     readonly record struct Currency(string Title, RewardType Type, int Multiplier, params int[] Amounts);
 
-    static readonly Currency[] _currencies = [new("Coins", RewardType.Coins, 100, 10, 25, 50, 100, 500, 1000), new("Gems", RewardType.Gems, 10, 1, 2, 5, 10, 50, 100)];
+    static readonly Currency[] _currencies =
+    [
+        new("Coins", RewardType.Coins, 100, 10, 25, 50, 100, 500, 1000), new("Gems", RewardType.Gems, 10, 1, 2, 5, 10, 50, 100),
+        new("Keys", RewardType.MissionKey, 2, 1, 3, 6, 9, 12, 15), new("Scrolls", RewardType.Scroll, 2, 1, 2, 3, 5, 7, 10),
+    ];
 
     const int ChallengeStep = 1000;
 
@@ -82,6 +86,11 @@ public sealed class UGUIDebugScreen : ZPMenu
         deed(progress);
     }
 
-    void Award(Currency currency, int amount) =>
-        GameProfile.GetActiveUserData().AwardCurrency(currency.Type, amount * (_multiplies ? currency.Multiplier : 1) * (_takes ? -1 : 1), AwardCurrencyReason);
+    void Award(Currency currency, int amount)
+    {
+        var player = GameProfile.GetActiveUserData();
+        amount *= (_multiplies ? currency.Multiplier : 1) * (_takes ? -1 : 1);
+        if (currency.Type == RewardType.MissionKey) player.MissionKeyCount = Math.Max(0, player.MissionKeyCount + amount);
+        else player.AwardCurrency(currency.Type, amount, AwardCurrencyReason);
+    }
 }

@@ -42,7 +42,7 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
         Compose(new()
         {
             TitleText = screen.Title ?? "", Messages = [page?.Message ?? ""],
-            LeftButtonText = "好的", LeftCallbackFunc = Close,
+            LeftButtonText = "好的", LeftCallbackFunc = Close, LeftButtonImage = Kit.Sprite("Button_Green"), CenterButtonImage = Kit.Sprite("Button_Wood"),
             CenterButtonText = canSkip ? "Skip All Tutorials" : to > 0 ? "Previous" : "", CenterCallbackFunc = canSkip ? SkipAllFTUE : () => Leaf(-1),
             RightButtonText = hasNext ? "继续" : "", RightCallbackFunc = () => Leaf(1),
             IsAutoClose = false,

@@ -70,6 +70,7 @@ public class UIDialogWidget : Dialog
         if (!string.IsNullOrEmpty(request.TitleText)) Kit.Text(card, request.TitleText, Frame.At(Frame.Top, 0, 0, room, 78), 58, Kit.Gold, name: "Title");
         foreach (string line in request.Messages)
         {
+            if (string.IsNullOrEmpty(line)) continue;
             var text = Kit.Text(card, line, Frame.At(Frame.Top, 0, 0, room, 40), line.Length > VeryLongText ? VeryLongSize : line.Length > LongText ? LongSize : MessageSize, Kit.Quiet, name: "Message");
             text.Wraps = true;
             text.Object.Add(new TextFit { Width = false, Height = true });

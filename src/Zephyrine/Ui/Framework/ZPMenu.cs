@@ -14,8 +14,14 @@ public abstract class ZPMenu : Menu
 
     public QuickAccessBarWidget? QuickAccessBar { get; private set; }
 
-    /// <summary>Whether keys are meant for this menu: nothing stands over it.</summary>
+    /// <summary>Nothing stands over it.</summary>
     protected bool IsForemost => WorldInfo.UISystemController is UGUISystemController { UISystem: { ActiveDialog: null } ui } && ui.ActiveMenu == this;
+
+    /// <summary>Keys are meant for this menu as a whole, not for one of its controls.</summary>
+    protected bool HearsKeys => IsForemost && WorldInfo.UISystemController is UGUISystemController { UISystem.Chooser.TakesKeys: false };
+
+    /// <summary>The key for the one thing that this menu is there for.</summary>
+    protected bool IsConfirmed => HearsKeys && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown));
 
     public override void Initialize()
     {

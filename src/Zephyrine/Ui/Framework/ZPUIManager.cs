@@ -31,6 +31,9 @@ public sealed class ZPUIManager : UIManager
     /// <summary>Cards that tell of something reached, above everything else.</summary>
     public UGUIHudObjective News { get; private set; } = null!;
 
+    /// <summary>Walks through menus and dialogs by keys.</summary>
+    public Chooser Chooser { get; private set; } = null!;
+
     /// <summary>While false no waiting dialog comes.</summary>
     public bool AllowDisplayDialog { get; set; } = true;
 
@@ -51,6 +54,9 @@ public sealed class ZPUIManager : UIManager
         _dialogs = Kit.Node(Sheet, "Dialogs", Frame.Fill());
         _wholeBlocker = Blocker("WholeBlocker");
         News = UGUIHudObjective.Create(Sheet, fromTop: true);
+        var mark = Kit.Picture(Sheet, "Frame_Marked", Frame.At(Frame.Middle, 0, 0, 100, 100), "Mark");
+        mark.CatchesTouches = false;
+        Chooser = new(mark);
         WorldInfo.UISystemController = new UGUISystemController(this);
         ErrorHandler.Presenter = ShowError;
     }
@@ -109,6 +115,8 @@ public sealed class ZPUIManager : UIManager
 
     protected override void Update()
     {
+        var dialog = ActiveDialog is { Backdrop: not Backdrop.None } open ? open : null;
+        Chooser.Step(_wholeBlocker.Active || _blocker.Active && dialog is null ? null : (dialog ?? ActiveMenu)?.Object, answers: dialog is not null);
         if (!AllowDisplayDialog || _waiting.First is not { } next || ActiveDialog is not null) return;
         _waiting.Remove(next);
         next.Value();

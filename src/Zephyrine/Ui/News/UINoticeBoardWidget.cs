@@ -4,6 +4,7 @@ namespace Zephyrine;
 public sealed class UINoticeBoardWidget : Dialog
 {
     const float Width = 660, Height = 1000, Side = 30, Top = 112, Bottom = 28, SheetSide = 26, PictureHeight = 222;
+    const string NoText = "Dismiss";
 
     /// <summary>What a sheet says, and what its buttons do. One without a text is left out.</summary>
     sealed record Sheet(string Title, string[] Lines, bool IsNew, string YesText, Action Yes, string NoText, Action No, string Picture = "", string Icon = "");
@@ -72,16 +73,19 @@ public sealed class UINoticeBoardWidget : Dialog
     Sheet SheetOf(AlertMessage alert)
     {
         var promo = (alert as PromoAlert)?.Promo;
+        bool hasPicture = promo is { AlertType: Alert_ZPCrossPromo.PromoAlertType.ImageDialog };
+        // News have one word for it; those with a picture may have their own.
+        string no = promo is null || hasPicture && alert.NegativeButtonText.Length > 0 || !hasPicture && alert.NegativeButtonText.Length == 0 ? alert.NegativeButtonText : NoText;
         return new(alert.Title, [alert.Message, promo?.DescBottom ?? ""], !Alerts.HasSeenAlertOnNoticeBoard(alert), alert.PositiveButtonText, () => Leave(() =>
         {
             // News stay on the board to be read again; what the game itself had to say is done with.
             if (promo is null) Alerts.RemoveAlert(alert);
             alert.OnPositiveButton();
-        }), alert.NegativeButtonText, () => Remove(() =>
+        }), no, () => Remove(() =>
         {
             Alerts.RemoveAlert(alert);
             alert.OnNegativeButton();
-        }), promo is { AlertType: Alert_ZPCrossPromo.PromoAlertType.ImageDialog } ? promo.ImageURL : "");
+        }), hasPicture ? promo!.ImageURL : "");
     }
 
     void Leave(Action deed)

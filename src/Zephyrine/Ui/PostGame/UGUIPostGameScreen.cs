@@ -183,6 +183,6 @@ public sealed class UGUIPostGameScreen : ZPMenu
 
     protected override void Update()
     {
-        if (IsForemost && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space))) RunAgain();
+        if (IsConfirmed) RunAgain();
     }
 }

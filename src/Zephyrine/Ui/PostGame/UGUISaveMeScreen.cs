@@ -99,7 +99,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
     protected override void Update()
     {
         OfferVideo();
-        if (IsForemost && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space))) Pay();
+        if (IsConfirmed) Pay();
     }
 
     void OfferVideo()

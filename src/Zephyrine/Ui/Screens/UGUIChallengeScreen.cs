@@ -93,8 +93,14 @@ public sealed class UGUIChallengeScreen : ZPMenu
         }
     }
 
-    /// <summary>Leads to one of its pages.</summary>
-    public static void Open(Tab tab)
+    /// <summary>The page of that title; the configuration may write it in several ways.</summary>
+    public static Tab? TabOf(string? title) => title?.ToUpperInvariant() switch
+    {
+        "DAILY" or "每日挑战" => Tab.Daily, "WEEKLY" or "每周挑战" => Tab.Weekly, "GLOBAL" or "全球挑战" => Tab.Global, "OBJECTIVES" or "等级任务" => Tab.Objectives, _ => null,
+    };
+
+    /// <summary>Leads to one of its pages, or to the one that was open last.</summary>
+    public static void Open(Tab? tab)
     {
         _asked.Value = tab;
         WorldInfo.UISystemController?.PushMenu("FE_Challenges");
@@ -120,6 +126,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     void Turn(Tab which)
     {
+        if (which != _open) Kit.SlideIn(_pages[which].Body, which > _open);
         _open = which;
         // A region challenge is begun by its own button.
         _play.Active = which != Tab.Global;

@@ -69,6 +69,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
 
     void Open(string title)
     {
+        if (title != _open) Kit.SlideIn(_tabs[title].Body, title == Collection);
         _open = title;
         foreach (var (name, (body, face)) in _tabs)
         {

@@ -101,7 +101,7 @@ public sealed class UGUITitleScreen : ZPMenu
         int best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
         _best.Object.Active = best > 0;
         _best.Write(best, "最高得分 #,##0");
-        if (IsForemost && Input.IsAnyPressed && !Input.IsBackPressed) StartGame();
+        if (HearsKeys && Input.IsAnyPressed && !Input.IsBackPressed) StartGame();
         if (ZPWorldInfo.RunnerGame is not { } game) return;
         if (!_hasSettled && IsForemost && game.ActiveGameState == game.ReadyState) SettleChallenge();
         // Another region may come while the title is open.

@@ -22,7 +22,7 @@ public sealed class FeaturedPack : Component
         Halo.Create(sky, default, 420);
         var contents = Kit.Node(sky, "Contents", Frame.Fill());
         contents.Add(new Layout { Columns = 0, Gap = new(CellGap, 0), Align = Frame.Middle });
-        var ribbon = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopRight, -24, 6, 116, 66), "Ribbon");
+        var ribbon = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopRight, -24, -8, 116, 62), "Ribbon");
         (ribbon.CatchesTouches, ribbon.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, RibbonTilt));
         var was = Kit.Text(node, "", Frame.At(Frame.BottomRight, -Side, 34 + DeedHeight, DeedWidth, 40), 30, Kit.Quiet, name: "Was");
         was.IsStruck = true;

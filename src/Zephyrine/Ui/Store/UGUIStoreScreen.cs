@@ -86,6 +86,8 @@ public sealed class UGUIStoreScreen : ZPMenu
     void Open(UGUITabType type)
     {
         if (!_tabs.Exists(tab => tab.Type == type)) type = _tabs[0].Type;
+        int before = _tabs.FindIndex(tab => tab.Type == _open), now = _tabs.FindIndex(tab => tab.Type == type);
+        if (now != before) Kit.SlideIn(_tabs[now].Page.Object, fromRight: now > before);
         _open = type;
         foreach (var tab in _tabs)
         {
@@ -93,6 +95,6 @@ public sealed class UGUIStoreScreen : ZPMenu
             tab.Face.Sprite = Kit.Sprite(tab.Type == type ? "Button_Green" : "Button_Wood");
             Kit.SetBadge(tab.News, tab.Type == type ? 0 : tab.Page.News);
         }
-        _tabs.Find(tab => tab.Type == type).Page.Refresh();
+        _tabs[now].Page.Refresh();
     }
 }

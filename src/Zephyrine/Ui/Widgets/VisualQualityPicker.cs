@@ -62,6 +62,7 @@ public sealed class VisualQualityPicker : Component
         var track = TrackSystem.Instance!;
         int region = stage.GameRegionID;
         Block(true);
+        UISimpleMessageMgr.ShowMessage("Changing Visual Quality...");
         track.OnLoadCompleted += Unblock;
         stage.UnloadRegion();
         stage.LoadRegion(region, RegionLoadType.FrontEnd);
