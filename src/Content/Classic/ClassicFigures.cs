@@ -3,7 +3,11 @@ namespace Content;
 /// <summary>The runners of the classic game and the beasts behind them: simpler and coarser than those of the main game.</summary>
 static class ClassicFigures
 {
-    static readonly (string Clip, string Motion)[] _clips = [("Run", "Run"), ("Jump", "Jump"), ("Slide Start", "SlideDuckStart"), ("Slide Loop", "SlideDuckIdle"), ("Stumble", "Stumble"), ("Idle", "Idle")];
+    static readonly (string Clip, string Motion)[] _clips =
+    [
+        ("Run", "Run"), ("Jump", "Jump"), ("Slide Start", "SlideDuckStart"), ("Slide Loop", "SlideDuckIdle"), ("Stumble", "Stumble"), ("Idle", "Idle"),
+        ("Splat", "DeathSplat"), ("Fold", "DeathSlideDuck"), ("Flail", "DeathFall"),
+    ];
 
     /// <summary>In the order of their numbers.</summary>
     static readonly (Clothes Clothes, string Hat, bool IsFemale, float Girth)[] _runners =

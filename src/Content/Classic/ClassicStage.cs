@@ -4,15 +4,16 @@ namespace Content;
 public static class ClassicStage
 {
     public static readonly Recipe Recipe = new("Classic/GamePlay",
-        ["Content/Classic", "Content/Modelling", "Content/Figures", "Content/Props", "Content/Runners/Person.cs", "Content/Effects", "Content/Region/Vista.cs", "Engine/Animation", "Zephyrine/Classic/Path", "Zephyrine/Classic/Movers", "Zephyrine/Runner"], Make);
+        ["Content/Classic", "Content/Modelling", "Content/Figures", "Content/Props", "Content/Runners/Person.cs", "Content/Effects", "Content/Region/Vista.cs", "Engine/Animation", "Zephyrine/Classic/Path", "Zephyrine/Classic/Movers", "Zephyrine/Classic/Ui/ClassicEnding.cs", "Zephyrine/Runner"], Make);
 
     static IEnumerable<(string, Thing)> Make()
     {
         (string, Thing) Prefab(string name, SceneObject model) => ($"Prefabs/Sanctor/{name}_prefab", model);
-        foreach (var (name, model) in ClassicRoad.All().Concat(ClassicJungle.All())) yield return Prefab(name, model);
+        foreach (var (name, model) in ClassicRoad.All().Concat(ClassicJungle.All()).Concat(ClassicShores.All())) yield return Prefab(name, model);
         foreach (var (name, model) in Items()) yield return Prefab("Pickups/" + name, model);
         foreach (var (path, model) in ClassicFigures.Runners()) yield return (path, model);
         yield return Prefab("Enemy", ClassicFigures.Enemy());
+        foreach (var (death, stage) in ClassicEndings.All()) yield return Prefab("Deaths/" + death, stage);
         var tile = new SceneObject("PathElement");
         tile.Add(new ZP1_PathElement());
         yield return Prefab("Path/PathElement", tile);
@@ -96,7 +97,7 @@ public static class ClassicStage
     static SceneObject River()
     {
         var river = new SceneObject("River");
-        river.Add(new MeshRenderer { Mesh = new Carver(5).Sheet(130, 130, 44, 44, static (_, _) => 0).Paint("1E5A56").ToMesh("river"), SharedMaterial = Materials.Water, CastsShadow = false });
+        river.Add(new MeshRenderer { Mesh = new Carver(5).Sheet(120, 120, 60, 60, static (_, _) => 0).Paint("17504A").ToMesh("river"), SharedMaterial = Materials.Water, CastsShadow = false });
         return river;
     }
 }

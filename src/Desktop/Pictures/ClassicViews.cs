@@ -24,7 +24,7 @@ static class ClassicViews
         new("classic-store", content => Do(content, () => ClassicInterface.Instance!.Store.Show(), 1)),
         new("classic-options", content => Do(content, () => ClassicInterface.Instance!.Options.Show(), 1)),
         new("classic-stats", content => Do(content, () => ClassicInterface.Instance!.Stats.Show(), 1)),
-        new("classic-results", content => Do(content, () => Run.GamePlayer.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall), 2)),
+        .. Enum.GetValues<ZP1_CharacterPlayer.DeathTypes>().Where(d => d != ZP1_CharacterPlayer.DeathTypes.kDeathTypeSceneryTree).Select(death => new View($"classic-end-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content => End(content, death))),
         new("classic-vip", content => Do(content, () => { ClassicVip.Add(7); Run.GamePlayer.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall); }, 1)),
         new("classic-magnet", content => Do(content, () => Run.GamePlayer.StartVacuum(20), 1.5f)),
         new("classic-boost", content => Do(content, () => Run.Powers.BoostPlayer(500, isMega: false), 1)),
@@ -59,6 +59,16 @@ static class ClassicViews
         for (var play = Play(content, 4); play.MoveNext();) yield return play.Current;
         yield return Wait.Until(() => moment() || Run.IsGameOverFinished);
         yield return Wait.Seconds(later);
+    }
+
+    /// <summary>Each end meets another runner.</summary>
+    static IEnumerator<Wait> End(string content, ZP1_CharacterPlayer.DeathTypes death)
+    {
+        const int runners = 7;
+        for (var play = Play(content, 6); play.MoveNext();) yield return play.Current;
+        Run.GamePlayer.ActiveCharacterId = (int)death % runners;
+        Run.GamePlayer.Kill(death);
+        yield return Wait.Seconds(1.6f);
     }
 
     static IEnumerator<Wait> Do(string content, Action act, float later)

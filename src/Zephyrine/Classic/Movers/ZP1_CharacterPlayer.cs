@@ -97,6 +97,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         SetAlpha(1);
     }
 
+    /// <summary>The template of a runner; a number that nobody has stands for the first one.</summary>
+    internal static SceneObject? Figure(int character) => Resources.Load<SceneObject>($"Characters/Classic{character}") ?? Resources.Load<SceneObject>("Characters/Classic0");
+
     /// <summary>Brings the figure that the player has chosen.</summary>
     public void SetupCharacter()
     {
@@ -104,7 +107,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         if (ActiveCharacterId == wanted && CharacterModel.IsAlive()) return;
         ActiveCharacterId = wanted;
         CharacterModel.Live()?.Destroy();
-        if ((Resources.Load<SceneObject>($"Characters/Classic{wanted}") ?? Resources.Load<SceneObject>("Characters/Classic0")) is not { } template) return;
+        if (Figure(wanted) is not { } template) return;
         CharacterModel = SceneObject.Instantiate(template, Object);
         AnimateObject = CharacterModel.Below<AnimationPlayer>();
         _skins = [.. CharacterModel.AllBelow<MeshRenderer>()];

@@ -14,8 +14,6 @@ public static class PathGrowth
         [kPathDirectionWest] = (kPathSingleLevelStepDownCapBHorz, kPathSingleLevelStepDownCapAHorz),
     };
 
-    static readonly List<PathType> _candidates = [];
-
     static bool HalfTheTime() => World.Current.Random.Next(2) == 0;
 
     public static void AddRandomPath(this ZP1_PathElement tile, int depth, PathDirection origin)
@@ -42,13 +40,14 @@ public static class PathGrowth
         var (rules, random) = (PathRules.Current, World.Current.Random);
         var from = parent.Level;
         var wish = WishFor(parent, side);
-        Collect(parent, side, wish);
-        if (_candidates.Count == 0)
+        Span<PathType> candidates = stackalloc PathType[(int)kPathStraightFlameTowerHighVert];
+        int count = Collect(parent, side, wish, candidates);
+        if (count == 0)
         {
             Log.Error($"No piece fits.  This is bad! {parent.Type} to {side}");
             return null;
         }
-        var type = _candidates[random.Next(_candidates.Count)];
+        var type = candidates[random.Next(count)];
         var tree = wish.Obstacles && !wish.IsSideBranch && type.IsPlain() && HalfTheTime() ? PickTree(wish, rules) : ObstacleType.kObstacleNone;
 
         if (parent.Type.IsSingleHole())
@@ -115,10 +114,10 @@ public static class PathGrowth
         return rules.sIsFastTurnSection ? wish with { Obstacles = false, AfterClear = false, IsSideBranch = false } : wish;
     }
 
-    static void Collect(ZP1_PathElement parent, PathDirection side, in Wish wish)
+    static int Collect(ZP1_PathElement parent, PathDirection side, in Wish wish, Span<PathType> candidates)
     {
         var rules = PathRules.Current;
-        _candidates.Clear();
+        int count = 0;
         for (var type = kPathStraightVert; type <= kPathStraightFlameTowerHighVert; type++)
         {
             if (type.IsHole() && !type.IsSingleHole()) continue;
@@ -128,8 +127,9 @@ public static class PathGrowth
                 type.IsFlameTower() ? rules.sAllowFlameTowers && wish.Level != PathLevel.kPathLevelCliff && wish.AfterClear && !wish.IsSideBranch && HalfTheTime()
                 : type.IsHole() ? rules.sAllowPathHoles && HalfTheTime()
                 : wish.Level == PathLevel.kPathLevelSanctor && rules.sAllowPathNarrows && parent.SpacesSinceLastTurn >= 2 && !wish.IsSideBranch && HalfTheTime());
-            if (allowed) _candidates.Add(type);
+            if (allowed) candidates[count++] = type;
         }
+        return count;
     }
 
     static ObstacleType PickTree(in Wish wish, PathRules rules)

@@ -14,6 +14,7 @@ public sealed class ZP1_PathElement : Component
     /// <summary>Length of a side.</summary>
     public const float Grid = 60;
     const string Template = "Path/PathElement";
+    const int ShoreKinds = 6;
 
     [Live] public PathType Type;
     [Live] public PathLevel Level;
@@ -36,6 +37,7 @@ public sealed class ZP1_PathElement : Component
     readonly List<ZP1_Obstacle> _obstacles = [];
 
     [Live] public SceneObject? Model { get; private set; }
+    SceneObject? _shore;
     /// <summary>Lies under a gap while the runner cannot fall.</summary>
     [Live] public SceneObject? SafteyNet { get; private set; }
     public List<ZP1_BonusItem> Items { get; } = [];
@@ -55,6 +57,7 @@ public sealed class ZP1_PathElement : Component
         tile.TileIndex = ++PathRules.Current.sCount;
         tile.Object.Name = "ZP1_PathElement: " + tile.TileIndex;
         tile.SetPathType(type, level);
+        tile.GrowShore();
         return tile;
     }
 
@@ -97,6 +100,16 @@ public sealed class ZP1_PathElement : Component
         foreach (var obstacle in _obstacles) obstacle.Object.Active = true;
     }
 
+    /// <summary>Lets plants stand along the road; the eye needs room at corners.</summary>
+    void GrowShore()
+    {
+        if (Type.IsTurn() || Type == kPathSanctor) return;
+        // The number of a tile shuffles them well enough, and leaves the chances of the road alone.
+        int pick = (int)((uint)TileIndex * 2654435761u >> 20);
+        _shore = ClassicPools.Spawn($"Shores/{(Type.IsOpen(kPathDirectionNorth) ? "Vert" : "Horz")}{pick % ShoreKinds}", Object);
+        if (_shore is not null) _shore.LocalAngles = new(0, pick / ShoreKinds % 2 * 180, 0);
+    }
+
     /// <summary>Lays a tree across plain road.</summary>
     public void AddObstacle(ObstacleType type)
     {
@@ -124,7 +137,8 @@ public sealed class ZP1_PathElement : Component
         RemoveAllSubObjects();
         SetNet(null);
         if (Model.IsAlive()) ClassicPools.Return(Model!);
-        Model = null;
+        if (_shore.IsAlive()) ClassicPools.Return(_shore!);
+        (Model, _shore) = (null, null);
         Array.Clear(_neighbours);
         ClassicPools.Return(Object);
     }

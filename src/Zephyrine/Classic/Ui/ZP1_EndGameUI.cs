@@ -18,17 +18,23 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         [Death.kDeathTypeSceneryRock] = ["石头赢了。", "这块石头见多了。"],
     };
 
+    const float PictureHeight = 270;
+
+    ModelView _picture = null!;
     Label _caption = null!, _best = null!, _achievement = null!;
     Label[] _values = [];
 
     protected override void Build(SceneObject content)
     {
-        var card = Card(content, "奔跑结束", 800, 20);
-        _caption = Kit.Text(card, "", Frame.At(Frame.Top, 0, -108, 540, 60), 38, Kit.Pale);
+        var card = Card(content, "奔跑结束", 1080, 30);
+        var frame = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, -112, 540, PictureHeight), "Death").Object;
+        _picture = Kit.Model(frame, Frame.Fill(6, 6, 6, 6), share: 0);
+        (_picture.Height, _picture.Middle, _picture.Down, _picture.CanTurn) = (1.8f, 0.76f, 8, false);
+        _caption = Kit.Text(card, "", Frame.At(Frame.Top, 0, -112 - PictureHeight - 6, 540, 56), 38, Kit.Pale);
         _best = Kit.Text(card, "新纪录！", Frame.At(Frame.TopRight, 24, 30, 220, 80), 54, Kit.Gold);
         _best.Object.LocalAngles = new(0, 0, -12);
-        _achievement = Kit.Text(content, "", Frame.At(Frame.Middle, 0, -430, 640, 60), 36, Kit.Gold);
-        _values = Rows(card, 186, "得分", "距离", "金币", "倍数");
+        _achievement = Kit.Text(content, "", Frame.At(Frame.Middle, 0, -540, 640, 56), 36, Kit.Gold);
+        _values = Rows(card, 112 + PictureHeight + 70, "得分", "距离", "金币", "倍数");
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 190, 520, 120), "再跑一次", "Restart", 56, RunAgainClicked, "RunAgain");
         Kit.Button(card, "Button_Orange", Frame.At(Frame.Bottom, -134, 54, 252, 104), "商店", "Shop", 40, () => Open(ClassicInterface.Instance!.Store), "Store");
         Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 134, 54, 252, 104), "主菜单", "Home", 40, MainMenuClicked, "MainMenu");
@@ -51,6 +57,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         _achievement.Text = awarded.Count switch { 0 => "", 1 => $"成就：{awarded[0]}", var count => $"成就：{awarded[^1]}等{count}项" };
         var captions = _captions.GetValueOrDefault(GamePlayer.DeathType, _captions[Death.kDeathTypeUnknown]);
         _caption.Text = captions[World.Current.Random.Next(captions.Length)];
+        ClassicEnding.Show(_picture, GamePlayer.DeathType, GamePlayer.ActiveCharacterId);
         ZP1_AudioManager.Instance?.StartMainMenuMusic();
     }
 
