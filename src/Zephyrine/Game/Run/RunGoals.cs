@@ -60,7 +60,11 @@ public sealed class RunGoals(ZPGameRunner game)
         game.HUDController?.DisplayObjective(goal);
     }
 
-    public void UpdateAll() => _open.ForEach(Follow);
+    public void UpdateAll()
+    {
+        // Each coin asks for it, and a delegate would be garbage.
+        foreach (var goal in _open) Follow(goal);
+    }
 
     void Follow(ObjectiveProtoData goal) => GoalManager.UpdateInGameStatValue(goal, GoalManager.GetInGameStatValue(Stats, goal));
 
