@@ -26,6 +26,7 @@ public static class Recipes
         FrostPiste.Recipe,
         FrostRegion.Recipe,
         LagoonBase.Recipe,
+        LagoonFlume.Recipe,
         LagoonRegion.Recipe,
         ErrorTexts.Recipe,
         .. PictureLibrary.All,

@@ -13,7 +13,7 @@ public class FairnessTests
     static readonly Lazy<List<RegionZoneInfo>> _zones = new(() =>
     {
         using var world = new World();
-        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), TerraceMine.Make(bakes: false), FrostBase.Make(bakes: false), FrostPiste.Make(bakes: false), LagoonBase.Make(bakes: false)];
+        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), TerraceMine.Make(bakes: false), FrostBase.Make(bakes: false), FrostPiste.Make(bakes: false), LagoonBase.Make(bakes: false), LagoonFlume.Make(bakes: false)];
         return [.. zones.Select(z => z.Get<RegionZoneInfo>()!)];
     });
 
@@ -52,6 +52,8 @@ public class FairnessTests
                 .Select(v => -v.Object.ToWorld(v.Object.Get<BoxCollider>()!.Center).Z - v.Object.Get<BoxCollider>()!.Size.Z / 2).DefaultIfEmpty(0).Min());
 
         using var kit = new RunKit(TrackKit.Straight(100), TrackKit.Straight(101), piece).Start();
+        // As thick as the game's own.
+        kit.Runner.Collision.Radius = 0.4f;
         // Where a zone is ridden, its pieces must be fair to a rider.
         var zone = TrackSystem.TrackMgr.AvailableZones[0];
         zone.Gameplay = _zones.Value.Find(z => z.Definitions.Contains(Kind(name)))!.Gameplay;

@@ -14,6 +14,17 @@ public static class EffectLibrary
     /// <summary>The same in deep snow.</summary>
     public static RunnerEffectsMapping Snowy => Ground(GroundEffects.Land(EffectMaker.Powder), GroundEffects.Slide(EffectMaker.Powder), GroundEffects.Plume(), GroundEffects.Skid(EffectMaker.Powder));
 
+    /// <summary>On a channel of running water: whoever glides there throws up two wings of it, and leaves a trail when he dives.</summary>
+    public static RunnerEffectsMapping Watery => new()
+    {
+        RunnerEffectsMap =
+        [
+            new() { EnvEffectType = PawnEnvironmentEffectType.Constant, EffectPrefab = GroundEffects.Wake() },
+            new() { EnvEffectType = PawnEnvironmentEffectType.SlideDuck, EffectPrefab = GroundEffects.Dive() },
+            new() { EnvEffectType = PawnEnvironmentEffectType.Enter, EffectPrefab = GroundEffects.Splash("Enter") },
+        ],
+    };
+
     static RunnerEffectsMapping Ground(SceneObject land, SceneObject slide, SceneObject constant, SceneObject turn) => new()
     {
         RunnerEffectsMap =

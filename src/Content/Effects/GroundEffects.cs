@@ -76,6 +76,28 @@ static class GroundEffects
         Life = new(0.3f, 0.6f), StartSpeed = new(1.5f, 3.5f), StartSize = new(0.03f, 0.08f), Gravity = 0.9f,
     }, new(0, 0.05f, 0.2f), new(-45, 180, 0)));
 
+    /// <summary>Two wings of water beside whoever shoots down a channel, and foam behind him.</summary>
+    public static SceneObject Wake()
+    {
+        static SceneObject Wing(int side) => Part(new()
+        {
+            Rate = 60, Most = 50, Colors = [Color.Hex("FFFFFFF0"), Color.Hex("CFFBFAD0"), Color.Hex("9FEFF000")], Emitter = Emitter.Box, EmitterSize = new(0.06f, 0.02f, 0.35f), Stretch = 0.025f, Spread = 12,
+            Life = new(0.3f, 0.55f), StartSpeed = new(2.6f, 4.4f), StartSize = new(0.035f, 0.09f), Gravity = 0.9f, StaysBehind = false,
+        }, new(side * 0.3f, 0.08f, 0.25f), new(-48, side * 118, 0));
+        return Effect("Constant", Wing(-1), Wing(1), Part(new()
+        {
+            Rate = 34, Most = 30, Mesh = Powder, Colors = [Color.White], SizeOverLife = _swell, Emitter = Emitter.Box, EmitterSize = new(0.4f, 0.02f, 0.1f),
+            Life = new(0.3f, 0.6f), StartSpeed = new(2, 5), StartSize = new(0.06f, 0.15f), Gravity = 0.5f, Drag = 0.6f,
+        }, new(0, 0.06f, -0.4f), new(-24, 180, 0)));
+    }
+
+    /// <summary>What shows of somebody under water: foam that boils up over him.</summary>
+    public static SceneObject Dive() => Effect("SlideDuck", Part(new()
+    {
+        Rate = 60, Most = 60, Mesh = Powder, Colors = [Color.White, Color.Hex("D8FFFF")], SizeOverLife = _swell, Emitter = Emitter.Box, EmitterSize = new(0.35f, 0.02f, 0.8f),
+        Life = new(0.25f, 0.5f), StartSpeed = new(0.5f, 1.4f), StartSize = new(0.05f, 0.14f), Gravity = 0.3f, Spread = 30,
+    }, new(0, 0.4f, 0.2f), Up));
+
     /// <summary>The plume behind a board in deep snow.</summary>
     public static SceneObject Plume() => Effect("Constant", Part(new()
     {

@@ -7,7 +7,7 @@ static class Reef
     public const float Sea = -2.2f;
 
     public static readonly Color White = Color.Hex("F6F0E2"), Shade = Color.Hex("D8D3CC"), Blue = Color.Hex("1F6FC4"), Teal = Color.Hex("22A7A8"), Coral = Color.Hex("FF6B4E"), Sand = Color.Hex("F2DDB0");
-    static readonly Color _wet = Color.Hex("4E6E86"), _cliff = Color.Hex("E39C86"), _high = Color.Hex("F7CDB0"), _lawn = Color.Hex("63B548");
+    static readonly Color _wet = Color.Hex("4E6E86"), _cliff = Color.Hex("D9806A"), _high = Color.Hex("F5B490"), _lawn = Color.Hex("63B548");
     static readonly string[] _blossoms = ["E8308C", "F0509E", "D02A9A", "FF7AB4"], _corals = ["FF5A3C", "FF8A3A", "F23E78", "B04AD8", "FFC23A"];
 
     /// <summary>The lagoon beside the road and half below it.</summary>

@@ -67,6 +67,14 @@ public sealed class Shape
 
     public static Shape operator +(Shape a, Shape b) => Join(a, b);
 
+    /// <summary>The corners of its triangles, three by three.</summary>
+    internal IEnumerable<Vector3> Triangles()
+    {
+        foreach (var face in Faces)
+            for (int i = 2; i < face.Count; i++)
+                foreach (int at in (int[])[0, i - 1, i]) yield return Corners[face.First + at].At;
+    }
+
     public int TriangleCount => Faces.Sum(f => f.Count - 2);
 
     public (Vector3 Min, Vector3 Max) Bounds

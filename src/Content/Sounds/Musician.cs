@@ -20,6 +20,8 @@ public sealed record Musician(Tone Tone, float Level, float Side, float Echo, in
         SecondLute = new(Plucked.Lute.Note, 0.28f, 0.45f, 0.25f, 4),
         Harp = new(Plucked.Harp.Note, 0.30f, 0.3f, 0.4f, 3),
         Bass = new(Plucked.Bass.Note, 0.42f, 0, 0.06f, 2),
+        Marimba = new((hertz, _, force, dice) => Struck.Bar.Hit(hertz, dice, 900 + 2600 * force).Even().Level(force), 0.26f, -0.25f, 0.3f, 3),
+        Bells = new((hertz, _, force, dice) => Struck.Chime.Hit(hertz, dice, 2500 + 2000 * force).Even().Level(force), 0.13f, 0.4f, 0.5f, 4),
         GreatDrum = Drum(0.75f, 0, 0.25f, (force, dice) => Struck.Skin.Hit(58, dice, 250 + 500 * force, 0.5f).Decay(0.55f).Even()
             .Add(Struck.Wood.Hit(210, dice, 2500).Even(), 0, 0.10f * force)),
         Drums = Drum(0.58f, -0.3f, 0.25f, (force, dice) => Struck.Skin.Hit(112 + 6 * dice.NextSingle(), dice, 500 + 1200 * force, 0.35f).Decay(0.5f).Even()),

@@ -7,6 +7,8 @@ namespace Content;
 public sealed class PieceMaker(string name)
 {
     const float PathStep = 3, ShadeReach = 1.6f, AmbienceVolume = 0.7f;
+    /// <summary>The layer of the ground that slides follow: nothing else may stop the look down to it.</summary>
+    const int GroundLayer = 4;
 
     readonly List<Shape>[] _solids = [[], [], []];
     readonly List<TrackPieceInfo.PathInfo> _paths = [];
@@ -25,6 +27,9 @@ public sealed class PieceMaker(string name)
 
     /// <summary>Where a place beside a straight road comes to lie here: a curve, a slope or the far arm of a corner.</summary>
     public Func<Vector3, Vector3> Course { get; set; } = static place => place;
+
+    /// <summary>The height of hollow ground, by the place aside and along the way; bodies and coins then lie on it.</summary>
+    public Func<float, float, float>? Hollow { get; set; }
 
     // The way
 
@@ -87,11 +92,17 @@ public sealed class PieceMaker(string name)
         Add((turn == 0 ? solid : solid.Turn(turn)).Move(x, y, z), from);
 
     /// <summary>A level sheet of running water.</summary>
-    public void Water(float left, float right, float height, float from, float to)
+    public void Water(float left, float right, float height, float from, float to) => Water(left, right, from, to, 2.5f, _ => height);
+
+    /// <summary>Running water that is not level across the way.</summary>
+    /// <param name="field">Metres of one wave.</param>
+    /// <param name="height">By the place aside.</param>
+    public void Water(float left, float right, float from, float to, float field, Func<float, float> height)
     {
-        int columns = (int)MathF.Ceiling((right - left) / 2.5f), rows = (int)MathF.Ceiling((to - from) / 2.5f);
-        var sheet = Carver.Sheet(right - left, to - from, columns, rows, (_, _) => 0).Paint(Palette.Magic);
-        _waters.Add(sheet.Move((left + right) / 2, height, (from + to) / 2).Bend(Course).Turn(180));
+        float middle = (left + right) / 2;
+        int columns = (int)MathF.Ceiling((right - left) / field), rows = (int)MathF.Ceiling((to - from) / field);
+        var sheet = Carver.Sheet(right - left, to - from, columns, rows, (x, _) => height(x + middle)).Paint(Palette.Magic);
+        _waters.Add(sheet.Move(middle, 0, (from + to) / 2).Bend(Course).Turn(180));
     }
 
     // What happens there
@@ -167,6 +178,12 @@ public sealed class PieceMaker(string name)
         }
         if (_waters.Count > 0)
             info.Renderers.Add(Child(piece, "Water").Add(new MeshRenderer { Mesh = Shape.Join(_waters).ToMesh($"{name} Water"), SharedMaterial = Materials.Water, CastsShadow = false }));
+        if (Hollow is { } height)
+        {
+            var ground = Child(piece, "Ground");
+            ground.Layer = GroundLayer;
+            info.TieToGroundCollider = ground.Add(new MeshCollider { Mesh = Ground(height) });
+        }
         if (_ambience is not null)
         {
             var sound = PlaceSounds.All.FirstOrDefault(s => s.Name == _ambience);
@@ -196,6 +213,18 @@ public sealed class PieceMaker(string name)
             box.Add(new TrackPieceCollisionInfo { Trigger = volume.Trigger, DeathType = volume.Death, ShakeCamera = volume.Shakes, Transition = volume.View });
         }
         return piece;
+    }
+
+    /// <summary>Reaches a little beyond the piece, so that nobody falls between two.</summary>
+    Mesh Ground(Func<float, float, float> height)
+    {
+        const float half = 3, beyond = 1;
+        float length = _paths[0].EstimatedPathLength + 2 * beyond;
+        var sheet = Carver.Sheet(half * 2, length, 12, (int)MathF.Ceiling(length), (x, z) => height(x, z + length / 2 - beyond), 0).Move(0, 0, length / 2 - beyond);
+        Vector3[] corners = [.. sheet.Bend(Course).Turn(180).Triangles()];
+        Mesh ground = new() { Name = name + " Ground", Positions = corners, Normals = new Vector3[corners.Length], Colors = new uint[corners.Length] };
+        ground.Measure();
+        return ground;
     }
 
     internal static SceneObject Child(SceneObject parent, string name)

@@ -4,7 +4,7 @@ namespace Desktop;
 static class PieceParade
 {
     /// <summary>Zones with the number of their looks.</summary>
-    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 52), ("Terrace", "Gorge", 25), ("Terrace", "Mine", 16), ("Frost", "Base", 38), ("Frost", "Piste", 16), ("Lagoon", "Base", 47)];
+    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 52), ("Terrace", "Gorge", 25), ("Terrace", "Mine", 16), ("Frost", "Base", 38), ("Frost", "Piste", 16), ("Lagoon", "Base", 47), ("Lagoon", "Flume", 15)];
 
     public static IEnumerable<View> All => _zones.SelectMany(zone => Enumerable.Range(0, zone.Looks)
         .Select(i => new View($"piece-{zone.Region}-{zone.Zone}-{i:00}".ToLowerInvariant(), content => Show(content, zone.Region, zone.Zone, i))));

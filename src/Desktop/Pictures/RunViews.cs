@@ -27,6 +27,8 @@ static class RunViews
         .. ((float[])[0.5f, 3, 6, 9]).Select(later => new View($"run-gorge-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.GetZoneID() == 2 && !Runner.CurrentTrackPiece.Definition.IsZoneTransition, later))),
         .. ((float[])[0, 1, 3, 8, 14, 22, 30, 40]).Select(seconds => new View($"run-frost-{seconds:00}s", content => Elsewhere(content, seconds))),
         .. ((float[])[0, 1, 3, 8, 14, 22, 30, 40]).Select(seconds => new View($"run-lagoon-{seconds:00}s", content => Elsewhere(content, seconds, region: Lagoon))),
+        .. ((float[])[0.2f, 0.6f, 1.2f, 2, 3, 4.5f, 6, 8, 10, 12]).Select(later => new View($"run-flume-{later:00.0}s", content => Elsewhere(content, later, () => Runner.CurrentState == ZPRunnerPawn.StateType.WaterSlide, Lagoon))),
+        .. ((float[])[0.1f, 0.4f, 0.8f, 1.2f]).Select(later => new View($"run-flume-dive-{later:0.0}s", content => Elsewhere(content, later, () => Runner is { CurrentState: ZPRunnerPawn.StateType.WaterSlide, Actions.IsDucking: true }, Lagoon))),
         new("storm", content => Elsewhere(content, 0.1f, () => TrackSystem.Instance!.SkyBox!.Below<HalloweenFlash>() is { CurrentState: HalloweenFlash.State.RampUp })),
         .. ((float[])[0.3f, 0.8f, 1.6f, 3, 5, 7, 9, 11]).Select(later => new View($"run-piste-{later:00.0}s", content => Elsewhere(content, later, () => Runner.CurrentState == ZPRunnerPawn.StateType.DownHillSlide))),
         .. ((float[])[0.15f, 0.3f]).Select(later => new View($"run-piste-jump-{later:0.00}s", content => Elsewhere(content, later, () => Runner is { CurrentState: ZPRunnerPawn.StateType.DownHillSlide, Actions.IsJumping: true }))),
@@ -93,7 +95,7 @@ static class RunViews
         if (moment is null) yield return Wait.Seconds(MathF.Max(seconds, 0.5f));
         else
         {
-            yield return Wait.Until(moment);
+            yield return Wait.Until(() => moment() || Runner.IsDead);
             yield return Wait.Seconds(seconds);
         }
     }

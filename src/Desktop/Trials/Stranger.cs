@@ -119,12 +119,13 @@ sealed class Stranger : Component
             (left, right) = (MathF.Min(left, -at.X), MathF.Max(right, -at.X));
         }
         // Heights count from the path where the thing stands.
-        var path = piece.GetMainPath();
         float along = (near + far) / 2, ground = 0;
-        foreach (var point in path)
+        Vector3 last = default;
+        foreach (var point in piece.GetMainPath())
         {
             var at = piece.Object.ToLocal(point);
-            if (-at.Z <= along + 0.1f) ground = at.Y;
+            if (-last.Z <= along) ground = -at.Z > -last.Z ? float.Lerp(last.Y, at.Y, Math.Clamp((along + last.Z) / (last.Z - at.Z), 0, 1)) : at.Y;
+            last = at;
         }
         return (near, far, bottom - ground, top - ground);
     }

@@ -14,6 +14,10 @@ static class InTheWay
     public static void Hang(PieceMaker piece, float depth, DeathTypes death) =>
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 2.6f, depth), death, shakes: true);
 
+    /// <summary>Hangs over running water, to be dived under: low enough for whoever glides on it.</summary>
+    public static void Skim(PieceMaker piece, float depth, DeathTypes death) =>
+        piece.Trigger(TrackTrigger.Obstacle, new(0, 0.56f, At), new(Width, 2.6f, depth), death, shakes: true);
+
     /// <summary>Costs speed and nerves.</summary>
     public static void Trip(PieceMaker piece, float x, float width, float depth) =>
         piece.Trigger(TrackTrigger.Stumble, new(x, 0, At), new(width, 0.35f, depth));

@@ -56,6 +56,8 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
     {
         (IsUnderWater, _diveTime) = (true, 0);
         Splash(0.5f, 0.8f);
+        Body.PlayAnimation(CoreAnims.SlideDuckStart);
+        Body.PlayAnimation(CoreAnims.SlideDuckIdle, queued: true);
         Runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.Constant);
         Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
     }
@@ -65,6 +67,7 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
         if (!IsUnderWater) return;
         (IsUnderWater, _surfaceTime, _timeToSurface) = (false, 0, TimeToSurface);
         Runner.Collision.Center = new(0, RunnerActions.Bent, 0);
+        Body.PlayAnimation(CoreAnims.Default);
         Splash(0.5f, 0.7f);
         Runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
         Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant);

@@ -9,7 +9,7 @@ public static class TrackRules
     // Metres. The runner is a sphere of 0.4 around 0.6 above the path, and jumps 8 far when slow.
     const float VolumeStart = 1.5f;
     const float JumpOverTop = 0.9f, JumpOverDepth = 2;
-    const float SlideUnderBottom = 0.8f, SlideUnderDepth = 3;
+    const float SlideUnderBottom = 0.8f, DiveUnderBottom = 0.5f, SlideUnderDepth = 3;
     const float GapTop = 0.4f, GapDepth = 5;
     const float MissedTurnFrom = 3, MissedTurnTo = 5;
     const int ZipLinePoints = 15;
@@ -131,9 +131,10 @@ public static class TrackRules
         if (water || volume.Trigger == TrackTrigger.MissedTurn)
             return top <= GapTop + 0.01f && depth <= GapDepth ? null : $"cannot be jumped: it may reach {GapTop} m up and {GapDepth} m far";
         if (volume.Trigger != TrackTrigger.Obstacle) return null;
-        bool jump = top <= JumpOverTop + 0.01f && depth <= JumpOverDepth, slide = bottom >= SlideUnderBottom - 0.01f && depth <= SlideUnderDepth;
+        float lowest = definition.IsWaterSlide ? DiveUnderBottom : SlideUnderBottom;
+        bool jump = top <= JumpOverTop + 0.01f && depth <= JumpOverDepth, slide = bottom >= lowest - 0.01f && depth <= SlideUnderDepth;
         if (definition.IsJumpOver && !definition.IsSlideUnder && !jump) return $"cannot be jumped: it may reach {JumpOverTop} m up and {JumpOverDepth} m far";
-        if (definition.IsSlideUnder && !definition.IsJumpOver && !slide) return $"cannot be slid under: it must hang {SlideUnderBottom} m up and be at most {SlideUnderDepth} m deep";
+        if (definition.IsSlideUnder && !definition.IsJumpOver && !slide) return $"cannot be slid under: it must hang {lowest} m up and be at most {SlideUnderDepth} m deep";
         return null;
     }
 
