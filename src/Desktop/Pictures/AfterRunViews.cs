@@ -14,7 +14,7 @@ static class AfterRunViews
         new("after-rank", content => Show(content, 4, 1.5f, 6, 1, 1.6f)),
         new("after-numbers", content => Show(content, 4, 1.5f, 6, 1, 5, 1)),
         new("after-return", Return),
-        .. from page in Enumerable.Range(0, 6)
+        .. from page in Enumerable.Range(0, 7)
            select new View("pause-" + page, content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("PauseMenu"), () =>
            {
                for (int i = 0; i < page; i++) MenuViews.Press("Next");

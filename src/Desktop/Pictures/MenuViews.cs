@@ -86,6 +86,7 @@ static class MenuViews
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;
         NewDailyChallengeManager.RefillAwardedActiveChallenges(player);
         MissionsManager.RefillAwardedActiveMissions(player);
+        ChallengeManager.UpdateExpiredChallenges(player);
         (player.ChallengeStarCount, player.CurrentDailyStreak, player.LastDailyChallengeCompletionDateLocal) = (1, 3, Time.LocalNow);
         player.NewChallengeActive[0].EarnedStatValue = player.NewChallengeActive[0].StatValue;
         player.NewChallengeActive[1].EarnedStatValue = player.NewChallengeActive[1].StatValue / 3;

@@ -7,7 +7,7 @@ public sealed class UIInputDialogWidget : UIDialogWidget
 
     public sealed class UIInputDialogConfiguration
     {
-        public string TitleText = "", PlaceholderText = "请输入...", LeftButtonText = "", RightButtonText = "";
+        public string TitleText = "", PlaceholderText = "Enter text...", LeftButtonText = "", RightButtonText = "";
         public List<string> Messages = [];
         public Typing CharacterValidation;
         /// <summary>They get the text as it was typed.</summary>

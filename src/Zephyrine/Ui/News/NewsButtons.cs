@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>What comes to the player each day, at the side of the title: red numbers tell what waits.</summary>
 public sealed class NewsButtons : Component
 {
-    const float Step = 128;
+    const float Size = 94, Step = 99;
     /// <summary>Seconds between two looks at what waits.</summary>
     const float Interval = 1;
 
@@ -12,10 +12,10 @@ public sealed class NewsButtons : Component
     public static NewsButtons Create(SceneObject parent, Frame frame)
     {
         var buttons = Kit.Node(parent, "News", frame).Add<NewsButtons>();
-        buttons._mail = buttons.Add(0, 0, "Mail", "Mail", "邮箱", OpenMail);
-        buttons._sign = buttons.Add(0, 1, "SignIn", "Calendar", "签到", static () => WorldInfo.UISystemController?.Show<SevenSignUIDialog>(d => d.ShowDialog(), DialogTurn.Now));
-        buttons._board = buttons.Add(1, 0, "NoticeBoard", "Bell", "公告", static () => WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Now));
-        buttons._missions = buttons.Add(1, 1, "Missions", "Key", "任务", static () => WorldInfo.UISystemController?.PushMenu("FE_Missions"));
+        buttons._mail = buttons.Add(0, "Mail", "Mail", "邮箱", OpenMail);
+        buttons._sign = buttons.Add(2, "SignIn", "Calendar", "签到", static () => WorldInfo.UISystemController?.Show<SevenSignUIDialog>(d => d.ShowDialog(), DialogTurn.Now));
+        buttons._board = buttons.Add(1, "NoticeBoard", "Bell", "公告", static () => WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Now));
+        buttons._missions = buttons.Add(3, "Missions", "Key", "任务", static () => WorldInfo.UISystemController?.PushMenu("FE_Missions"));
         buttons.Look();
         return buttons;
     }
@@ -26,8 +26,8 @@ public sealed class NewsButtons : Component
         WorldInfo.UISystemController?.Show<UIMailDialog>(d => d.ShowDialog(), DialogTurn.Now);
     }
 
-    Label Add(int column, int row, string name, string icon, string text, Action clicked) =>
-        MenuButton.Create(Object, Frame.At(Frame.TopLeft, column * Step, -row * Step, MenuButton.Size, MenuButton.Size), name, icon, text, clicked);
+    Label Add(int row, string name, string icon, string text, Action clicked) =>
+        MenuButton.Create(Object, Frame.At(Frame.TopLeft, 0, -row * Step, Size, Size), name, icon, text, clicked);
 
     protected override void Started()
     {

@@ -45,37 +45,54 @@ public sealed class UGUIPauseMenuTabStats : UGUIPauseMenuTabNumbers
     }
 }
 
-/// <summary>The goals of one kind.</summary>
+/// <summary>The goals of one kind, and what they lead to together.</summary>
 public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
 {
     const int Most = 3;
-    const float Gap = 12;
+    const float Gap = 12, HeadHeight = 132;
 
     readonly GoalCard[] _cards = new GoalCard[Most];
     HintCard _none = null!;
+    SceneObject _head = null!;
+    Label _text = null!, _count = null!;
+    Slider _bar = null!;
 
     protected abstract IReadOnlyList<ObjectiveProtoData> Goals { get; }
+    protected abstract string Icon { get; }
+    /// <summary>What is reached of what is needed.</summary>
+    protected abstract (string Text, float Share, string Count) Whole { get; }
 
     public override void InitializePauseTab()
     {
         _none = HintCard.Create(Object, Width, -8);
+        _head = Kit.Picture(Object, "Plate_Parchment", Frame.At(Frame.Top, 0, -8, Width, HeadHeight), "Head").Object;
+        Kit.Picture(_head, Icon, Frame.At(Frame.Left, 28, 2, 88, 88), "Icon");
+        _text = Kit.Text(_head, "", Frame.At(Frame.TopLeft, 140, -16, Width - 180, 50), 40, Kit.Gold, Frame.Left, "Text");
+        _bar = Kit.Bar(_head, "Bar_Magic", Frame.At(Frame.BottomLeft, 140, 24, Width - 180, 38));
+        _count = Kit.Text(_bar.Object, "", Frame.Fill(8, 1, 8, 3), 28, Kit.Light, name: "Count");
         for (int i = 0; i < Most; i++)
         {
             _cards[i] = GoalCard.Create(Object, Width);
-            _cards[i].Object.Area!.Position = new(0, -8 - i * (GoalCard.Height + Gap));
+            _cards[i].Object.Area!.Position = new(0, -8 - HeadHeight - Gap - i * (GoalCard.Height + Gap));
         }
     }
 
     public override void UpdatePauseItem()
     {
         _none.Object.Active = Goals.Count == 0;
-        if (Goals.Count == 0) _none.Show("Calendar", "暂时没有挑战");
+        _head.Active = Goals.Count > 0;
+        if (Goals.Count == 0) _none.Show(Icon, "暂时没有挑战");
+        var (text, share, count) = Whole;
+        (_text.Text, _count.Text) = (text, count);
+        _bar.SetQuietly(share);
         for (int i = 0; i < Most; i++)
         {
             _cards[i].Object.Active = i < Goals.Count;
             if (i < Goals.Count) _cards[i].Show(Goals[i], inPlay: true);
         }
     }
+
+    protected static (string, float, string) Count(string text, int done, int all) => (text, (float)done / Math.Max(1, all), $"{done}/{all}");
 }
 
 /// <summary>The objectives that raise the player's rank.</summary>
@@ -84,6 +101,8 @@ public sealed class UGUIPauseMenuTabObjectives : PauseGoalsTab
     public override string TitleString => "等级任务";
     public override bool IsOpen => ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.objectivesActive;
+    protected override string Icon => "Trophy";
+    protected override (string, float, string) Whole => ($"等级 {Player.GetCurrentRank()}", Player.GetCurrentRankProgress(), $"得分倍数 x{GameProfile.GetScoreMultiplier()}");
 }
 
 /// <summary>The challenges of the day.</summary>
@@ -92,6 +111,8 @@ public sealed class UGUIPauseMenuTabDaily : PauseGoalsTab
     public override string TitleString => "每日挑战";
     public override bool IsOpen => NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.NewChallengeActive;
+    protected override string Icon => "Star";
+    protected override (string, float, string) Whole => Count($"连胜 {Player.CurrentDailyStreak} 天", Player.NewChallengeActive.Count(static goal => goal.IsComplete), Player.NewChallengeActive.Count);
 }
 
 /// <summary>The challenges of the week.</summary>
@@ -100,6 +121,8 @@ public sealed class UGUIPauseMenuTabWeekly : PauseGoalsTab
     public override string TitleString => "每周挑战";
     public override bool IsOpen => NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.WeeklyChallengesActive;
+    protected override string Icon => "Calendar";
+    protected override (string, float, string) Whole => Count("这周完成", Player.WeeklyChallengesActive.Count(static goal => goal.IsComplete), Player.WeeklyChallengesActive.Count);
 }
 
 /// <summary>The tasks that pay keys.</summary>
@@ -108,6 +131,8 @@ public sealed class UGUIPauseMenuTabMissions : PauseGoalsTab
     public override string TitleString => "任务";
     public override bool IsOpen => MissionsManager.IsOpen;
     protected override IReadOnlyList<ObjectiveProtoData> Goals => MissionsManager.GetSortedMissionsList(Player);
+    protected override string Icon => "Key";
+    protected override (string, float, string) Whole => Count("黄金宝箱的钥匙", Math.Min(Player.MissionKeyCount, MissionsManager.KeysRequired), MissionsManager.KeysRequired);
 }
 
 /// <summary>Where this run would place the player.</summary>

@@ -52,7 +52,7 @@ public sealed class UGUIPauseScreen : ZPMenu
         base.OnActive();
         ZPWorldInfo.RunnerGame?.HUDController?.HideHUD();
         OfferTabs();
-        _potions.Active = PotionsManager.Config.PauseUIVariantType != PauseUIVariant.None;
+        _potions.Active = PotionsManager.IsPotionsEnabled && PotionsManager.Config.PauseUIVariantType != PauseUIVariant.None;
         foreach (var tab in _tabs) tab.UpdatePauseItem();
         _distance.Text = $"{(int)(ZPWorldInfo.RunnerGame?.Tally.Stats.DistanceTraveled ?? 0):#,##0}米";
         _pager.Begin();
@@ -79,6 +79,7 @@ public sealed class UGUIPauseScreen : ZPMenu
 
     static void Quit() => Ask("退出游戏", "您的进度将会丢失!\n您确定要退出吗?", () =>
     {
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge) Reports.Send("GlobalChallengeExited", ("FromLocation", "PauseMenu"), ("Name", challenge.Title));
         WorldInfo.UISystemController?.PopMenu();
         ZPWorldInfo.RunnerGame?.QuitGame(inSave: false);
         WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");

@@ -56,7 +56,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _streak = Kit.Text(_dailyHead, "", Frame.At(Frame.BottomLeft, 24, 60, 390, 40), 32, Kit.Quiet, name: "Streak");
         _next = Kit.Text(_dailyHead, "", Frame.At(Frame.BottomLeft, 24, 24, 390, 36), 28, Kit.Quiet, name: "Next");
         _timer = _next.Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
-        var prize = Kit.Picture(_dailyHead, "Plate_Sky", Frame.At(Frame.Right, -24, 2, 190, HeadHeight - 40), "Prize").Object;
+        var prize = Kit.Picture(_dailyHead, "Plate_Sky", Frame.At(Frame.Right, -20, 2, 190, HeadHeight - 30), "Prize").Object;
         _prize = Kit.Picture(prize, "store_coins_medium", Frame.At(Frame.Top, 0, -6, 86, 86), "Icon");
         _prizeCount = Kit.Text(prize, "", Frame.Below(40, 42, 6), 35, Kit.Gold, name: "Count");
         _prizeDay = Kit.Text(prize, "", Frame.Below(32, 8, 6), 25, Kit.Quiet, name: "Day");

@@ -4,7 +4,7 @@ namespace Zephyrine;
 [Menu("FE_Title")]
 public sealed class UGUITitleScreen : ZPMenu
 {
-    const float SecondsToApproach = 1.1f, SideTop = -345, SideStep = 132;
+    const float SecondsToApproach = 1.1f, SideTop = -336, SideStep = 132, PlateScale = 0.78f;
     /// <summary>That many buttons fit beside the runner; more of them shrink.</summary>
     const int SidesThatFit = 5;
 
@@ -16,6 +16,7 @@ public sealed class UGUITitleScreen : ZPMenu
     DailyPlate _daily = null!;
     TotemPlate _totem = null!;
     SceneObject _sideColumn = null!;
+    Area _news = null!;
     Label _watchAds = null!, _weekly = null!, _boost = null!;
     WinBackPlate _winBack = null!;
     UGUIRegionChallengeButton _challenge = null!;
@@ -31,10 +32,12 @@ public sealed class UGUITitleScreen : ZPMenu
         UICurrencyWidget.Create(page, MoneyType.Gems, Frame.At(Frame.TopRight, -14, -34, 146, 52));
         Kit.Text(page, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -128, 680, 130), 112, Kit.Gold);
         _best = Kit.Text(page, "", Frame.At(Frame.Top, 0, -262, 600, 50), 38, Kit.Light, name: "Best");
-        _daily = DailyPlate.Create(page, Frame.At(Frame.TopLeft, 14, SideTop, 176, 150));
-        _totem = TotemPlate.Create(page, Frame.At(Frame.TopLeft, 14, SideTop - 166, 176, 168));
+        // The column is narrow, for a pet that waits beside its runner.
+        _daily = DailyPlate.Create(page, Frame.At(Frame.TopLeft, 12, SideTop, 176, 150));
+        _totem = TotemPlate.Create(page, Frame.At(Frame.TopLeft, 12, SideTop - 126, 176, 168));
+        _daily.Object.LocalScale = _totem.Object.LocalScale = new(PlateScale);
         _challenge = UGUIRegionChallengeButton.Create(page, Frame.At(Frame.Top, 24, -322, 344, 92));
-        NewsButtons.Create(page, Frame.At(Frame.TopLeft, 14, SideTop - 350, 2 * SideStep, 2 * SideStep));
+        _news = NewsButtons.Create(page, Frame.At(Frame.TopLeft, 12, SideTop, SideStep, 3 * SideStep)).Object.Area!;
         _sideColumn = Kit.Node(page, "Sides", Frame.At(Frame.TopRight, -14, SideTop, MenuButton.Size, SidesThatFit * SideStep));
         _sideColumn.Add(new Layout { Gap = new(0, SideStep - MenuButton.Size), Align = Frame.Top });
         var place = Frame.At(Frame.Top, 0, 0, MenuButton.Size, MenuButton.Size);
@@ -72,6 +75,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _player.Refresh();
         _daily.Refresh();
         _totem.Refresh();
+        _news.Position = new(12, SideTop - (_totem.Object.Active ? 268 : _daily.Object.Active ? 126 : 0));
         UpdateAdRewardsButtons();
         RecordManager.Instance.CheckNVXDialog();
         _winBack.Refresh();

@@ -8,10 +8,12 @@ public sealed class UIPromotionsDialogWidget : Dialog
     static readonly PerGame<bool> _wasOffered = new();
 
     PromotionPage _bundles = null!;
+    Area _card = null!;
 
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        _card = card.Area!;
         Kit.Text(card, "限时特卖", Frame.Above(84, -18, 90), 62, Kit.Gold, name: "Title");
         Kit.Button(card, "Button_Red", Frame.At(Frame.TopRight, 8, 8, 84, 84), icon: "Close", clicked: Hide, name: "Close");
         _bundles = Kit.Node(card, "Bundles", Frame.Fill(0, Foot, 0, 0)).Add<PromotionPage>();
@@ -28,6 +30,8 @@ public sealed class UIPromotionsDialogWidget : Dialog
         {
             dialog.Show();
             dialog._bundles.Refresh();
+            // A few bundles need no large card.
+            dialog._card.Size = new(Width, MathF.Min(Height, Promotions.GetPromotionsBundleList().Count * (WareCard.Height + 12) + Head + Foot + 30));
         });
     }
 }
