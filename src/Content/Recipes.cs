@@ -13,6 +13,7 @@ public static class Recipes
         Prefabs.Recipe,
         ClassicStage.Recipe,
         ClassicMusic.Recipe,
+        ClassicWallpapers.Recipe,
         EffectLibrary.Recipe,
         .. CoinSets.Recipes,
         PotionThings.Recipe,

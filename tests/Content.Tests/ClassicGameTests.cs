@@ -190,4 +190,37 @@ public class ClassicGameTests
         game.Tick();
         Assert.True(game.Run.IsGameOver);
     }
+
+    [Fact]
+    public void A_full_power_can_be_kept_off_the_road()
+    {
+        using var game = new Game(1, starts: false);
+        var records = ZP1_RecordManager.Instance;
+        records.GetItem(StoreItemType.kStoreItemVacuum, 6);
+        records.GetItem(StoreItemType.kStoreItemBoost, 6);
+        records.Switch(StoreItemType.kStoreItemVacuum);
+        game.Run.GameStart();
+        Assert.Equal((0, true), (PathRules.Current.sProbabilityVacuum, PathRules.Current.sProbabilityBoost > 0));
+        records.Switch(StoreItemType.kStoreItemVacuum);
+        game.Run.RestartGame();
+        Assert.True(PathRules.Current.sProbabilityVacuum > 0);
+    }
+
+    [Fact]
+    public void Each_line_of_news_counts_once_for_each_player()
+    {
+        using var game = new Game(1, starts: false);
+        var records = ZP1_RecordManager.Instance;
+        string hash = records.GetHash();
+        string news = $"// news\r\n5;AWARD;{hash.ToUpperInvariant()};300\n3;AWARD;{hash};1000\nx;AWARD;{hash};1000\n6;AWARD;{hash};-5\n7;AWARD;somebody else;50\n8;PROMO;yes;too short\n8;PROMO;yes;Title;Text;Go;Later;https://example.org;100";
+        ClassicPromotion.CheckForNewInstructions(news);
+        Assert.Equal((300, 8), (records.Player.coinCount, records.Player.Instruction));
+        ClassicPromotion.CheckForNewInstructions(news);
+        Assert.Equal(300, records.Player.coinCount);
+        // The gift is told first, then the promotion; its coins come with a visit.
+        Uri? visited = null;
+        World.Current.Browse = page => visited = page;
+        for (int i = 0; i < 2; i++) ClassicInterface.Instance!.Alert.Object.Find("Confirm")!.Get<Button>()!.Clicked!();
+        Assert.Equal(("https://example.org/", 400), (visited?.ToString(), records.Player.coinCount));
+    }
 }

@@ -20,8 +20,13 @@ static class ClassicViews
         new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
         new("classic-plank", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelPlank, 1)),
         new("classic-cliff", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelCliff, 1)),
+        new("classic-wander", content => Open(content, 36)),
+        new("classic-promotion", content => Open(content, 9, () => ClassicPromotion.CheckForNewInstructions("1;PROMO;yes;新的丛林;老路边长出了新的树，快来看看!;去看看;以后再说;https://example.org;100"))),
         new("classic-pause", content => Do(content, () => ClassicInterface.Instance!.Pause.Show(), 1)),
         new("classic-store", content => Do(content, () => ClassicInterface.Instance!.Store.Show(), 1)),
+        new("classic-wallpapers", Wallpapers),
+        new("classic-store-owned", content => Do(content, ShowOwned, 1)),
+        new("classic-store-hint", content => Do(content, () => { ZP1_RecordManager.Instance.AddCoins(9000); ClassicInterface.Instance!.Store.Show(); Press("天使之翼"); }, 1)),
         new("classic-options", content => Do(content, () => ClassicInterface.Instance!.Options.Show(), 1)),
         new("classic-stats", content => Do(content, () => ClassicInterface.Instance!.Stats.Show(), 1)),
         .. Enum.GetValues<ZP1_CharacterPlayer.DeathTypes>().Where(d => d != ZP1_CharacterPlayer.DeathTypes.kDeathTypeSceneryTree).Select(death => new View($"classic-end-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content => End(content, death))),
@@ -34,6 +39,36 @@ static class ClassicViews
 
     static bool Meets(Func<ZP1_PathElement, bool> wanted) =>
         Run.NearestElement?.GetPathForward(PathShapes.GetOpposite(Run.GamePlayer.Facing)) is { } next && wanted(next);
+
+    static IEnumerator<Wait> Wallpapers(string content)
+    {
+        GameStart.Mount(Path.Combine(content, ClassicScene.Folder));
+        var sheet = Canvas.Create("Wallpapers").Object;
+        for (int i = 0; i < 3; i++)
+        {
+            var frame = i == 0 ? Frame.At(Frame.Top, 0, 0, 360, 640) : Frame.At(Frame.Bottom, i == 1 ? -180 : 180, 0, 360, 640);
+            Kit.Node(sheet, "Wallpaper", frame).Add(new Picture { Image = Resources.Load<Texture>(ClassicStore.WallpaperPath + (char)('A' + i)) });
+        }
+        yield return Wait.Frame;
+    }
+
+    static void Press(string row) => ClassicInterface.Instance!.Store.Object.Find(row)!.Find("Buy")!.Get<Button>()!.Clicked!();
+
+    static void ShowOwned()
+    {
+        var records = ZP1_RecordManager.Instance;
+        foreach (var item in Enum.GetValues<StoreItemType>().Where(i => i != StoreItemType.kStoreItemCount)) records.GetItem(item, 6);
+        ClassicInterface.Instance!.Store.Show();
+        Press("无敌");
+        ClassicInterface.Instance.Store.Object.Below<ScrollView>()!.Content!.Object.LocalPosition += new System.Numerics.Vector3(0, 300, 0);
+    }
+
+    static IEnumerator<Wait> Open(string content, float seconds, Action act)
+    {
+        for (var open = Open(content, seconds); open.MoveNext();) yield return open.Current;
+        act();
+        yield return Wait.Seconds(0.6f);
+    }
 
     static IEnumerator<Wait> Open(string content, float seconds, bool teaches = false)
     {

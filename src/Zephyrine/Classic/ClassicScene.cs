@@ -43,6 +43,7 @@ public static class ClassicScene
         if (Resources.Load<SceneObject>(WaterPath) is { } water) (camera.Water = SceneObject.Instantiate(water, scene)).LocalPosition = new(0, WaterHeight, 0);
         if (Resources.Load<SceneObject>(SkyPath) is { } sky) (camera.Sky = SceneObject.Instantiate(sky, scene)).LocalAngles = new(0, 180, 0);
 
+        SceneObject.Create("Guide", scene).Add<ZP1_PsuedoRunner>();
         SceneObject.Create("Scenery", scene).Add<ZP1_SceneryManager>();
         var run = scene.Add<ZP1_GameController>();
         ClassicPowerShow.Create(run);

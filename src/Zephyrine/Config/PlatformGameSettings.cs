@@ -13,6 +13,8 @@ public static class PlatformGameSettings
     public static string RegionChallengeTestURL => Read(nameof(RegionChallengeTestURL));
     /// <summary>The folder of pictures that mails and gifts name; it ends in "/".</summary>
     public static string ImageURL => Read(nameof(ImageURL));
+    /// <summary>The file with news for players of the classic game: see <see cref="ClassicPromotion"/>.</summary>
+    public static string ClassicPromoURL => Read(nameof(ClassicPromoURL));
     public static string AppStoreURL => Read(nameof(AppStoreURL));
     /// <summary>What players say with a shared score, which takes the place of "{0}".</summary>
     public static string TwitterMessage => Read(nameof(TwitterMessage));

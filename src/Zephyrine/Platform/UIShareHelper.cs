@@ -36,11 +36,8 @@ public static class UIShareHelper
         }
     }
 
-    /// <summary>A new file among the player's pictures, or with the game's own files where he has no such folder.</summary>
-    internal static string GetPathToImage()
-    {
-        string pictures = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
-        if (!Directory.Exists(pictures)) pictures = KorvexFileSystem.GetInternalPersistantDataPath();
-        return Path.Combine(pictures, $"Zephyrine2-{Time.LocalNow:yyyyMMdd-HHmmss}.png");
-    }
+    /// <summary>The player's pictures, or the game's own files where he has no such folder.</summary>
+    internal static string PicturesFolder => Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is var pictures && Directory.Exists(pictures) ? pictures : KorvexFileSystem.GetInternalPersistantDataPath();
+
+    internal static string GetPathToImage() => Path.Combine(PicturesFolder, $"Zephyrine2-{Time.LocalNow:yyyyMMdd-HHmmss}.png");
 }

@@ -34,7 +34,7 @@ public static class Goods
     {
         ["0"] = "Coin", ["coin"] = "Coin", ["coins"] = "Coin", ["1"] = "Special", ["gem"] = "Special", ["gems"] = "Special", ["diamond"] = "Special", ["diamonds"] = "Special",
         ["10"] = "Character", ["character"] = "Character", ["characters"] = "Character", ["33"] = "Skin", ["11"] = "Pet", ["pet"] = "Pet", ["pets"] = "Pet",
-        ["16"] = "Region", ["38"] = "Attachment", ["77"] = "WeekVIP", ["78"] = "MonthVIP", ["79"] = "PropAngelWings", ["80"] = "PropHeadStart", ["81"] = "PropHeadStartMega", ["82"] = "PropPermaWings", ["100"] = "ZP2_Artifact", ["104"] = "ZP2_Power", ["105"] = "ZP2_ArtifactUnique", ["106"] = "ZP2_TokenRegion", ["107"] = "ZP2_TokenCharacter", ["109"] = "ZP2_TokenCharacterRandom", ["113"] = "ZP2_MissionKey", ["114"] = "ZP2_ChallengeStar",
+        ["16"] = "Region", ["38"] = "Attachment", ["77"] = "WeekVIP", ["78"] = "MonthVIP", ["79"] = "PropAngelWings", ["80"] = "PropHeadStart", ["81"] = "PropHeadStartMega", ["82"] = "PropPermaWings", ["83"] = "ZP1Character", ["100"] = "ZP2_Artifact", ["104"] = "ZP2_Power", ["105"] = "ZP2_ArtifactUnique", ["106"] = "ZP2_TokenRegion", ["107"] = "ZP2_TokenCharacter", ["109"] = "ZP2_TokenCharacterRandom", ["113"] = "ZP2_MissionKey", ["114"] = "ZP2_ChallengeStar",
         ["121"] = "ZP2_Potion", ["122"] = "ZP2_Scroll",
     };
 
@@ -43,6 +43,7 @@ public static class Goods
     {
         string word = _otherWords.GetValueOrDefault(kind.ToLowerInvariant(), kind);
         if (count > 0 && _classic.TryGetValue(word, out var classic)) return new() { Type = classic.Type, Value = count, SubValue = classic.Thing };
+        if (word == "ZP1Character" && ZP1_RecordManager.CharacterOf((StoreItemType)param) > 0) return new() { Type = RewardType.ClassicItem, Value = 1, SubValue = param };
         var (type, form) = _kinds.GetValueOrDefault(word, (RewardType.None, Form.Thing));
         int thing = param % ThingNumbers;
         if (type == RewardType.None || form != Form.Amount && thing < 0 || form != Form.Thing && count <= 0)

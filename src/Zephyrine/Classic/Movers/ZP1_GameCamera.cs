@@ -22,6 +22,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     /// <summary>The runner slides under something low.</summary>
     [Live] public bool NeedsToDuckCamera;
     [Live] public bool ShowMainMenuAfterFollow;
+    /// <summary>Leads the view while the menu rests.</summary>
+    [Live] public ZP1_PsuedoRunner? Guide;
     /// <summary>The flight behind the menu is over.</summary>
     [Live] public Action? Arrived;
 
@@ -99,8 +101,26 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     // Updates run late, after the runner has moved.
     protected override void Update() { }
 
+    public void SnapBehind(ZP1_PsuedoRunner guide)
+    {
+        (Guide, GroundHeight) = (guide, 0);
+        ClearFollowingPath();
+        Position = Behind(guide);
+    }
+
+    Vector3 Behind(ZP1_PsuedoRunner guide)
+    {
+        MainCameraFocusPoint.Position = guide.Position with { Y = RunView.Focus };
+        return guide.Position - guide.Object.Forward * RunView.Distance + new Vector3(0, RunView.Height, 0);
+    }
+
     void Follow(bool isIntro)
     {
+        if (isIntro && Guide is { IsUnderWay: true } guide)
+        {
+            Position = Space.MoveTowards(Position, Behind(guide), guide.CalculatedVelocity * FollowSpeed * Time.Delta);
+            return;
+        }
         var (height, distance, focus) = NeedsToDuckCamera ? SlideView : Player.IsJumping ? JumpView : RunView;
         if (!NeedsToDuckCamera && Player.IsJumping)
         {

@@ -14,6 +14,7 @@ public sealed class ZP1_PathElement : Component
     /// <summary>Length of a side.</summary>
     public const float Grid = 60;
     const string Template = "Path/PathElement";
+    /// <summary>Every other one has trees.</summary>
     const int ShoreKinds = 6;
 
     [Live] public PathType Type;
@@ -106,6 +107,8 @@ public sealed class ZP1_PathElement : Component
         if (Type.IsTurn() || Type == kPathSanctor) return;
         // The number of a tile shuffles them well enough, and leaves the chances of the road alone.
         int pick = (int)((uint)TileIndex * 2654435761u >> 20);
+        // No trees before the gate, where the view flies through.
+        if (!PathRules.Current.sAllowVariations) pick |= 1;
         _shore = ClassicPools.Spawn($"Shores/{(Type.IsOpen(kPathDirectionNorth) ? "Vert" : "Horz")}{pick % ShoreKinds}", Object);
         if (_shore is not null) _shore.LocalAngles = new(0, pick / ShoreKinds % 2 * 180, 0);
     }

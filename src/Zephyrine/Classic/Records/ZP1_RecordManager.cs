@@ -7,7 +7,7 @@ namespace Zephyrine;
 public sealed class ZP1_RecordManager
 {
     const int PlayerId = 1, DataVersion = 1;
-    const int NeverFull = int.MaxValue;
+    const int NeverFull = int.MaxValue, SwitchedOn = 6;
 
     /// <summary>What the next level of a power costs, by the level so far.</summary>
     static readonly int[] _cheap = [250, 1000, 3000, 8000, 15000, 30000], _dear = [500, 2000, 5000, 10000, 20000, 30000];
@@ -19,6 +19,7 @@ public sealed class ZP1_RecordManager
         [kStoreItemVacuum] = (6, _cheap), [kStoreItemInvincibility] = (6, _cheap), [kStoreItemBoost] = (6, _cheap), [kStoreItemCoinBonus] = (6, _dear), [kStoreItemCoinValue] = (5, _dear),
         [kStoreItemPlayerGirl] = (1, [10000]), [kStoreItemPlayerBigB] = (1, [10000]), [kStoreItemPlayerChina] = (1, [35000]), [kStoreItemPlayerIndi] = (1, [25000]),
         [kStoreItemPlayerConquistador] = (1, [25000]), [kStoreItemPlayerFootball] = (1, [25000]),
+        [kStoreItemWallpaperA] = (1, [5000]), [kStoreItemWallpaperB] = (1, [5000]), [kStoreItemWallpaperC] = (1, [5000]),
     };
 
     /// <summary>The runners in the order of their numbers.</summary>
@@ -110,10 +111,36 @@ public sealed class ZP1_RecordManager
         return true;
     }
 
+    /// <summary>Whoever has all of a power may keep it off the road. The level above the highest says so.</summary>
+    public bool CanSwitch(StoreItemType item) => LevelOf(item) >= SwitchedOn && item is (kStoreItemVacuum or kStoreItemInvincibility or kStoreItemCoinBonus or kStoreItemBoost);
+    public bool IsSwitchedOff(StoreItemType item) => LevelOf(item) > SwitchedOn;
+
+    public void Switch(StoreItemType item)
+    {
+        Player.storeItemLevel[(int)item] = IsSwitchedOff(item) ? SwitchedOn : SwitchedOn + 1;
+        SaveRecords();
+    }
+
+    /// <summary>Gives coins and saves them.</summary>
+    public void AddCoins(int count)
+    {
+        Player.coinCount = int.CreateSaturating((long)Player.coinCount + count);
+        SaveRecords();
+    }
+
+    /// <summary>The player's own name for the makers.</summary>
+    public string GetHash()
+    {
+        if (Player.HashID != "") return Player.HashID;
+        Player.HashID = Guid.NewGuid().ToString();
+        SaveRecords();
+        return Player.HashID;
+    }
+
     /// <summary>Puts a gift to what the player has.</summary>
     public void GetItem(StoreItemType item, int count)
     {
-        Player.storeItemLevel[(int)item] = int.CreateSaturating((long)LevelOf(item) + count);
+        Player.storeItemLevel[(int)item] = CharacterOf(item) is null ? int.CreateSaturating((long)LevelOf(item) + count) : 1;
         SaveRecords();
     }
 

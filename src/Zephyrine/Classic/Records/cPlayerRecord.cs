@@ -22,6 +22,9 @@ public sealed class cPlayerRecord : Record
     [Key("resurrectDay")] public int ResurrectDay;
     /// <summary>Revivals of that day.</summary>
     [Key("ResurrectCount")] public int ResurrectCount;
+    /// <summary>The last line that <see cref="ClassicPromotion"/> has carried out, and the name by which it knows the player.</summary>
+    [Key("Instruction", Merge = Merge.Max)] public int Instruction;
+    [Key("HashID")] public string HashID = "";
     /// <summary>By <see cref="StoreItemType"/>.</summary>
     [Key("storeItemLevel", Always = true)] public List<int> storeItemLevel = [.. new int[(int)StoreItemType.kStoreItemCount]];
     [Key("flags", Always = true)] public List<int> flags = [.. new int[Flags]];

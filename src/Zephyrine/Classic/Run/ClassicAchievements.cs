@@ -28,6 +28,7 @@ public static class ClassicAchievements
         new("不用道具得到{0}分", "score", r => r.GamePlayer.Score, [1000000], r => !r.UsedPowers, "nopowers"),
         new("一次收集{0}枚金币", "coins", r => r.GamePlayer.CoinCountTotal, [100, 250, 500, 750, 1000, 2500, 5000]),
         new("拥有{0}位新角色", "character", _ => Characters, [2, 4, 6]),
+        new("拥有{0}张壁纸", "wallpaper", _ => Owned(1, kStoreItemWallpaperA, kStoreItemWallpaperB, kStoreItemWallpaperC), [3]),
         new("奔跑{0}次", "lifetimeGames", _ => Player.lifetimePlays, [1000, 5000, 10000]),
         new("总共收集{0}枚金币", "lifetimeCoins", _ => Player.lifetimeCoins, [100000, 500000, 1000000]),
         new("总共跑过{0}米", "lifetimeMeters", _ => Player.lifetimeDistance, [100000, 1000000, 10000000]),

@@ -68,7 +68,7 @@ public sealed class ClassicPacing(ZP1_GameController run)
     void TakeUpgrades(PathRules rules)
     {
         const float comes = 0.2f;
-        static int Level(StoreItemType type) => Math.Min(6, ZP1_RecordManager.Instance.LevelOf(type));
+        static int Level(StoreItemType type) => ZP1_RecordManager.Instance.IsSwitchedOff(type) ? 0 : ZP1_RecordManager.Instance.LevelOf(type);
         int bonus = Level(StoreItemType.kStoreItemCoinBonus), shield = Level(StoreItemType.kStoreItemInvincibility), magnet = Level(StoreItemType.kStoreItemVacuum), boost = Level(StoreItemType.kStoreItemBoost);
         // What was never bought never lies on the road.
         (rules.sProbabilityCoinBonus, rules.sProbabilityInvincibility) = (bonus > 0 ? comes : 0, shield > 0 ? comes : 0);

@@ -6,6 +6,8 @@ namespace Zephyrine;
 public sealed class ClassicStore : ZP1_BasePanel
 {
     const float RowHeight = 118;
+    /// <summary>Goes before the letter of a wallpaper.</summary>
+    public const string WallpaperPath = "Classic/Wallpaper";
 
     static readonly (StoreItemType Item, string Icon, string Name, string Text)[] _rows =
     [
@@ -16,7 +18,15 @@ public sealed class ClassicStore : ZP1_BasePanel
         (kStoreItemPlayerGuy, "Person", "探险家", "从不走回头路"), (kStoreItemPlayerGirl, "Person", "女飞贼", "谁也追不上她"), (kStoreItemPlayerBigB, "Person", "大块头", "跑起来地都在抖"),
         (kStoreItemPlayerChina, "Person", "女侠", "踏雪无痕"), (kStoreItemPlayerIndi, "Person", "学者", "本该待在图书馆"), (kStoreItemPlayerConquistador, "Person", "老船长", "他的船还在河里"),
         (kStoreItemPlayerFootball, "Person", "球星", "最后一分钟制胜"),
+        (kStoreItemWallpaperA, "Icon_MapGeneric", "壁纸：逃出石门", "存进你的图片文件夹"), (kStoreItemWallpaperB, "Icon_MapGeneric", "壁纸：河上黄昏", "存进你的图片文件夹"), (kStoreItemWallpaperC, "Icon_MapGeneric", "壁纸：夜里的眼睛", "存进你的图片文件夹"),
     ];
+
+    /// <summary>Told once, with the first one that is bought.</summary>
+    static readonly Dictionary<StoreItemType, string> _hints = new()
+    {
+        [kStoreItemAngelWings] = "奔跑时双击屏幕或按空格展开。30秒内出事，翅膀会带你回到路上。", [kStoreItemPermaWings] = "起跑后点一下翅膀按钮，这一局它都不会离开你。",
+        [kStoreItemHeadStart] = "起跑后点一下火箭按钮，直接冲到950米。", [kStoreItemHeadStartMega] = "起跑后点一下大火箭按钮，直接冲到2350米。",
+    };
 
     readonly List<(Label Level, Button Buy, Label Price)> _buttons = [];
     Label _coins = null!;
@@ -41,12 +51,43 @@ public sealed class ClassicStore : ZP1_BasePanel
         Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 28, 360, 104), "返回", "Back", 48, ReturnMenu, "Back");
     }
 
+    static bool IsWallpaper(StoreItemType item) => item is kStoreItemWallpaperA or kStoreItemWallpaperB or kStoreItemWallpaperC;
+
+    /// <summary>Icon and name of what is sold.</summary>
+    public static (string Icon, string Name) LookOf(StoreItemType item)
+    {
+        var row = Array.Find(_rows, r => r.Item == item);
+        return (row.Icon, row.Name);
+    }
+
+    /// <summary>Writes the picture to a place where the player finds it.</summary>
+    static void SaveWallpaper(StoreItemType item)
+    {
+        char letter = (char)('A' + (item - kStoreItemWallpaperA));
+        string path = Path.Combine(UIShareHelper.PicturesFolder, $"Zephyrine_Wallpaper_{letter}.png");
+        var alert = ClassicInterface.Instance!.Alert;
+        try
+        {
+            File.WriteAllBytes(path, Resources.Load<Texture>(WallpaperPath + letter)?.File ?? throw new IOException("the picture is missing"));
+            alert.ShowAlert("壁纸已保存", path, "关闭", "打开", () => World.Current.Browse?.Invoke(new(path)));
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"the wallpaper cannot be saved: {fault.Message}");
+            alert.ShowAlert("壁纸无法保存", "请检查存储空间后再试。", null, "好的");
+        }
+    }
+
     static void Buy(StoreItemType item)
     {
         var records = ZP1_RecordManager.Instance;
         if (ZP1_RecordManager.CharacterOf(item) is { } character && records.LevelOf(item) > 0) records.SetActiveCharacter(character);
+        else if (records.CanSwitch(item)) records.Switch(item);
+        else if (IsWallpaper(item) && records.LevelOf(item) > 0) SaveWallpaper(item);
         else if (records.Buy(item))
         {
+            if (IsWallpaper(item)) SaveWallpaper(item);
+            else if (records.LevelOf(item) == 1 && _hints.TryGetValue(item, out string? hint)) ClassicInterface.Instance!.Alert.ShowAlert(LookOf(item).Name, hint, null, "好的");
             Reports.Send("ItemStroe", (item.ToString(), records.LevelOf(item)));
             ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.cashRegister);
         }
@@ -68,6 +109,16 @@ public sealed class ClassicStore : ZP1_BasePanel
                 (price.Text, buy.IsInteractable) = (isActive ? "已选择" : "选择", !isActive);
                 continue;
             }
+            if (IsWallpaper(item) && owned > 0)
+            {
+                (price.Text, buy.IsInteractable) = ("保存", true);
+                continue;
+            }
+            if (records.CanSwitch(item))
+            {
+                (level.Text, price.Text, buy.IsInteractable) = ("", records.IsSwitchedOff(item) ? "开启" : "关闭", true);
+                continue;
+            }
             level.Text = owned > 0 ? $"×{owned}" : "";
             (price.Text, buy.IsInteractable) = (records.PriceOf(item) is { } coins ? $"{coins:#,0}" : "已满", records.CanAfford(item));
         }
@@ -75,6 +126,6 @@ public sealed class ClassicStore : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (Input.IsBackPressed) ReturnMenu();
+        if (Input.IsBackPressed && !ClassicInterface.Instance!.Alert.IsShown) ReturnMenu();
     }
 }

@@ -20,6 +20,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     Label _score = null!, _coins = null!, _milestone = null!, _count = null!, _words = null!, _wingsLeft = null!;
     Slider _meter = null!;
     Area _banner = null!;
+    Tween? _bannerDown, _bannerUp;
     SceneObject _lesson = null!, _offersRow = null!, _wings = null!;
     Picture _hint = null!;
     int _shownCount, _level = 1, _nextCoin;
@@ -164,8 +165,11 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     {
         _milestone.Text = text;
         ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish);
-        Tween.To(this, BannerUp, BannerDown, BannerTime, y => _banner.Position = new(0, y)).With(Ease.OutBack);
-        Tween.To(this, BannerDown, BannerUp, BannerTime, y => _banner.Position = new(0, y)).After(BannerTime + BannerStay);
+        // What comes soon after another one takes its place.
+        _bannerDown?.Kill();
+        _bannerUp?.Kill();
+        _bannerDown = Tween.To(this, BannerUp, BannerDown, BannerTime, y => _banner.Position = new(0, y)).With(Ease.OutBack);
+        _bannerUp = Tween.To(this, BannerDown, BannerUp, BannerTime, y => _banner.Position = new(0, y)).After(BannerTime + BannerStay);
     }
 
     /// <summary>An arrow that flies the way the runner has to go.</summary>

@@ -42,11 +42,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.Scroll] = new("Scroll_Icon", "卷轴"),
         [RewardType.ClassicItem] = new("AngelWings", "经典道具")
         {
-            OwnIcon = r => (StoreItemType)r.SubValue switch { StoreItemType.kStoreItemHeadStart => "headstart", StoreItemType.kStoreItemHeadStartMega => "headstart_mega", _ => null },
-            Name = r => (StoreItemType)r.SubValue switch
-            {
-                StoreItemType.kStoreItemHeadStart => "经典抢先起跑", StoreItemType.kStoreItemHeadStartMega => "经典超级起跑", StoreItemType.kStoreItemPermaWings => "经典永恒之翼", _ => "经典天使之翼",
-            },
+            OwnIcon = r => ClassicStore.LookOf((StoreItemType)r.SubValue).Icon, Name = r => "经典" + ClassicStore.LookOf((StoreItemType)r.SubValue).Name,
         },
         [RewardType.ClassicVIP] = new("Relic", "经典VIP") { Name = r => $"经典VIP {r.SubValue}天和{ClassicVip.CoinsFor(r.SubValue)}金币" },
         [RewardType.DCWoodenChest] = new("Chest_Wood", "木宝箱"),

@@ -1,0 +1,104 @@
+using System.Globalization;
+
+namespace Zephyrine;
+
+/// <summary>
+/// What the makers tell players of the classic game: a small file of numbered lines, which announce something, give coins to one
+/// player, or say when to look again. Each number counts once for each player.
+/// </summary>
+public static class ClassicPromotion
+{
+    const string NextCheckKey = "ZP NextPromoCheck", HoursKey = "ZP NextPromoBump", LogChannel = "ClassicPromotion";
+    const double FirstHours = 24, UsualHours = 48, MostHours = 24 * 365;
+
+    sealed record Notice(string Title, string Text, string Action, string? Dismiss, string? Link, int Coins);
+
+    /// <summary>A file that came while the menu was closed.</summary>
+    static readonly PerGame<string?> _waiting = new();
+
+    static ZP1_RecordManager Records => ZP1_RecordManager.Instance;
+    static ZP1_AlertView Alert => ClassicInterface.Instance!.Alert;
+
+    /// <summary>Whenever the menu opens: tells what has come, or looks for it when it is time.</summary>
+    public static void Begin()
+    {
+        if (_waiting.Value is { } text)
+        {
+            _waiting.Value = null;
+            CheckForNewInstructions(text);
+        }
+        else if (PlatformGameSettings.ClassicPromoURL is { Length: > 0 } address && IsTime()) _ = new WebJob(address, done: Arrived);
+    }
+
+    static bool IsTime()
+    {
+        if (long.TryParse(World.Current.Settings.Text(NextCheckKey), CultureInfo.InvariantCulture, out long next))
+        {
+            try { return Time.LocalNow >= DateTime.FromBinary(next); }
+            catch (ArgumentException) { return true; }
+        }
+        // Nobody is spoken to on his first day.
+        WaitFor(FirstHours);
+        return false;
+    }
+
+    static void WaitFor(double hours)
+    {
+        World.Current.Settings.Set(NextCheckKey, Time.LocalNow.AddHours(hours).ToBinary().ToString(CultureInfo.InvariantCulture));
+        World.Current.Settings.Save();
+    }
+
+    static void Arrived(WebJob job)
+    {
+        if (!job.IsSuccess)
+        {
+            KorvexLog.Warn(LogChannel, "no news, the next look asks again: {0}", job.Error);
+            return;
+        }
+        WaitFor(TryReadHours(World.Current.Settings.Text(HoursKey), out double hours) ? hours : UsualHours);
+        _waiting.Value = job.Text;
+        if (ClassicInterface.Instance is { Menu.IsShown: true, Alert.IsShown: false }) Begin();
+    }
+
+    static bool TryReadHours(string text, out double hours) => double.TryParse(text, CultureInfo.InvariantCulture, out hours) && hours is > 0 and <= MostHours;
+
+    /// <summary>A line that makes no sense is left out, and its number stays free.</summary>
+    public static void CheckForNewInstructions(string text)
+    {
+        Notice? notice = null;
+        int gift = 0;
+        foreach (string line in text.Split('\n', '\r'))
+        {
+            string[] words = line.Split(';');
+            if (words.Length < 2 || !int.TryParse(words[0], CultureInfo.InvariantCulture, out int number) || number <= Records.Player.Instruction) continue;
+            switch (words[1])
+            {
+                case "PROMO" when words is [_, _, "yes", var title, var message, var action, .. var more]:
+                    notice = new(title, message, action, more.ElementAtOrDefault(0), more.ElementAtOrDefault(1), int.TryParse(more.ElementAtOrDefault(2), CultureInfo.InvariantCulture, out int coins) ? coins : 0);
+                    break;
+                case "PROMO" when words is [_, _, "yes", ..]: continue;
+                case "AWARD" when words.Length > 3 && words[2].Equals(Records.GetHash(), StringComparison.OrdinalIgnoreCase):
+                    if (!int.TryParse(words[3], CultureInfo.InvariantCulture, out int given) || given < 1) continue;
+                    gift += given;
+                    break;
+                case "NEXT" when words.Length > 2 && TryReadHours(words[2], out double hours):
+                    World.Current.Settings.Set(HoursKey, hours.ToString(CultureInfo.InvariantCulture));
+                    break;
+            }
+            Records.Player.Instruction = number;
+        }
+        Records.AddCoins(gift);
+        if (gift > 0) Alert.ShowAlert("FREE Coins!", $"You've been gifted {gift:#,0} coins!", null, "Enjoy!", () => Tell(notice));
+        else Tell(notice);
+    }
+
+    static void Tell(Notice? notice)
+    {
+        if (notice is not null) Alert.ShowAlert(notice.Title, notice.Text, notice.Dismiss, notice.Action, () =>
+        {
+            if (notice.Link is not { Length: > 0 } link || !Links.Open(link) || notice.Coins < 1) return;
+            Records.AddCoins(notice.Coins);
+            Alert.ShowAlert("FREE Coins!", $"Added {notice.Coins:#,0} coins!", null, "Enjoy!", static () => { });
+        });
+    }
+}
