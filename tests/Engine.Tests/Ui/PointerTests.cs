@@ -47,6 +47,19 @@ public class PointerTests
     }
 
     [Fact]
+    public void Two_fingers_click_one_thing_at_a_time()
+    {
+        var canvas = Canvas.Create("canvas").Object;
+        Make(canvas, 0, 0);
+        Make(canvas, 0, 300);
+        for (int finger = 0; finger < 2; finger++) Input.Current.Touch(finger, Screen.Current.ToPixels(new(20, 300 * finger)));
+        _world.Tick();
+        for (int finger = 0; finger < 2; finger++) Input.Current.Lift(finger, Screen.Current.ToPixels(new(20, 300 * finger)));
+        _world.Tick();
+        Assert.Equal(1, _clicks);
+    }
+
+    [Fact]
     public void The_foremost_widget_takes_the_touch_from_the_game()
     {
         var under = Canvas.Create("under", order: 1).Object;

@@ -46,10 +46,14 @@ public sealed class Pointers(Screen screen)
     /// <summary>Keys write a text now: nothing else should answer to them.</summary>
     public bool IsTyping => Selected is TextInput;
 
+    /// <summary>Something was clicked in this tick. It may be on its way out: nothing else is clicked before the next one, whatever other fingers do.</summary>
+    public bool HasClicked { get; private set; }
+
     internal void Announce() => Clicked?.Invoke();
 
     internal void Step()
     {
+        HasClicked = false;
         var touches = Input.Touches;
         for (int i = 0; i < touches.Count; i++)
         {
@@ -119,7 +123,9 @@ public sealed class Pointers(Screen screen)
         pointer.Dragged.Live()?.DragEnded(pointer);
         var control = pointer.Pressed.Live();
         LetGo(pointer);
-        if (isLifted && control is { CanAnswer: true } && screen.At(pointer.Position) is { } widget && ReferenceEquals(Above(widget, static c => c.TakesPress), control)) control.Click();
+        if (!isLifted || HasClicked || control is not { CanAnswer: true } || screen.At(pointer.Position) is not { } widget || !ReferenceEquals(Above(widget, static c => c.TakesPress), control)) return;
+        HasClicked = true;
+        control.Click();
     }
 
     static void LetGo(Pointer pointer)

@@ -82,7 +82,7 @@ public class InputManager : Component
 
     protected override void Update()
     {
-        if (Input.IsBackPressed) _back?.Invoke();
+        if (Input.IsBackPressed && !Screen.Current.Pointers.HasClicked) _back?.Invoke();
         if (!_isReady) return;
         for (int i = 0; i < Input.Touches.Count; i++)
         {
