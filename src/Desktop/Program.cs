@@ -10,6 +10,11 @@ if (options is null)
     return 2;
 }
 if (options.Fair > 0) return Fairness.Prove(options.ContentFolder, options.Fair).Bad == 0 ? 0 : 1;
+if (options.Month > 0)
+{
+    Month.Play(options.ContentFolder, options.Month);
+    return 0;
+}
 // A file that grows over the limit of this account then fails like one on a full disk, instead of ending the program.
 using var oversize = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileSizeSignal, static signal => signal.Cancel = true);
 using var window = new Window(options);

@@ -11,7 +11,7 @@ static class RewardLines
         Chest(FallbackChest, "宝箱", ContainerType.Chest, (1, Gold(100))),
         Chest(BronzeChest, "青铜宝箱", ContainerType.ChestBronze, (60, Gold(250)), (25, Gold(500)), (15, Gems(1))),
         Chest(SilverChest, "白银宝箱", ContainerType.ChestSilver, (45, Gold(750)), (25, Gold(1500)), (15, Gems(3)), (10, Thing(RewardType.Attachment, 3, 4, 6)), (5, Thing(RewardType.Pet, 2))),
-        Chest(GoldChest, "黄金宝箱", ContainerType.ChestGold, (35, Gold(2000)), (20, Gold(4000)), (20, Gems(8)), (15, Thing(RewardType.Attachment, 7, 9, 12, 3, 4, 6)), (10, Thing(RewardType.Pet, 1, 3, 5, 2))),
+        Chest(GoldChest, "黄金宝箱", ContainerType.ChestGold, (35, Gold(2000)), (20, Gold(4000)), (20, Gems(8)), (15, Thing(RewardType.Attachment, 7, 9, 12, 3, 4, 6)), (10, Thing(RewardType.Pet, 6, 3, 5, 2))),
         // By rank.
         new InGameStreakChestConfigData { StreakToChestMap = [UpTo(5, BronzeChest), UpTo(15, SilverChest), UpTo(99, GoldChest)] },
         // By days in a row.
@@ -46,7 +46,9 @@ static class RewardLines
                 new() { ItemType = ScrollItemType.Coin, Title = "一袋金币", Description = "1,500 枚，叮当作响", Cost = 10, Quantity = 1500 },
                 new() { ItemType = ScrollItemType.Gem, Title = "五颗钻石", Description = "在灯下会发光", Cost = 20, Quantity = 5 },
                 new() { ItemType = ScrollItemType.Hat, Title = "红灯笼", Description = "1000米不磕绊，送你一个惊喜", Cost = 45, ItemId = 9 },
-                new() { ItemType = ScrollItemType.Pet, Title = "纸鹤", Description = "500米不摇摆，能量槽补满三成", Cost = 60, ItemId = 1 },
+                new() { ItemType = ScrollItemType.Pet, Title = "小石灵", Description = "每跳过12道障碍，磁石为你吸来金币", Cost = 80, ItemId = 8 },
+                new() { ItemType = ScrollItemType.Pet, Title = "小金龙", Description = "冲刺多跑两成的路", Cost = 140, ItemId = 7 },
+                new() { ItemType = ScrollItemType.Character, Title = "铁丁 青花装", Description = "轻拿轻放，他可是件瓷器", Cost = 180, ItemId = 23 },
             ],
         },
         new MissionsConfigData { MaxMissionCount = 4, KeysRequiredToUnlockChest = 3 },

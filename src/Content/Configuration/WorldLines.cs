@@ -14,7 +14,7 @@ static class WorldLines
         },
         new RegionDisplayConfigData
         {
-            RegionID = FrostRegion.ID, DisplayName = "霜岭长垣", RegionSelectImage = "frost.png", IsRegionSelectImageShipped = true, PurchaseCostType = CostType.Coin, Price = 20000, UnlockEnabled = true,
+            RegionID = FrostRegion.ID, DisplayName = "霜岭长垣", RegionSelectImage = "frost.png", IsRegionSelectImageShipped = true, PurchaseCostType = CostType.Coin, Price = 10000, UnlockEnabled = true,
             StorePurchaseDescription = "雪夜烽火下的万里城墙",
         },
         new RegionDisplayConfigData

@@ -83,8 +83,8 @@ public static class FindList
         WorldLines.Line<CollectablesDefinitionBundleConfigData>(_definitions),
         .. CategoryPictures.Select(recipe => WorldLines.Line<CollectablesCategoryBundleConfigData>(recipe.Info!)),
         .. PagePictures.Select(recipe => WorldLines.Line<CollectablesCategoryPageBundleConfigData>(recipe.Info!)),
-        new CollectablesSystemDropRateOverrideConfigData { SystemDropRates = new() { [DropRateTypes.Normal] = 60, [DropRateTypes.Special] = 80 } },
-        // A thing that is found once comes a hundred times more seldom, and again after that.
-        new CollectablesDuplicateRarityOverrideConfigData { NormalDuplicateRarities = new() { [0] = 100, [1] = 1, [2] = 0.01f }, SpecialDuplicateRarities = new() { [0] = 100, [1] = 1, [2] = 0.01f } },
+        new CollectablesSystemDropRateOverrideConfigData { SystemDropRates = new() { [DropRateTypes.Normal] = 50, [DropRateTypes.Special] = 80 } },
+        // What is missing comes more often, yet the last things take some weeks.
+        new CollectablesDuplicateRarityOverrideConfigData { NormalDuplicateRarities = new() { [0] = 8, [1] = 2, [2] = 1 }, SpecialDuplicateRarities = new() { [0] = 8, [1] = 2, [2] = 1 } },
     ];
 }

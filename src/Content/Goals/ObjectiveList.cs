@@ -16,22 +16,22 @@ static class ObjectiveList
     static readonly Family[] _families =
     [
         new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局跑出{0}米", [("初次上路", 300), ("穿林而过", 1000), ("越跑越远", 2500), ("千里之行", 5000), ("与风同行", 10_000)]),
-        new(ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, "收集{0}枚金币", [("攒钱罐", 200), ("鼓鼓的口袋", 1500), ("叮当作响", 5000), ("小富翁", 20_000), ("金山银山", 60_000)]),
-        new(ObjectiveType.Jumps, ObjectiveTimeType.OverTime, "跳跃{0}次", [("轻轻一跃", 30), ("蹦蹦跳跳", 200), ("身轻如燕", 800), ("弹簧腿", 2500), ("踏云而行", 8000)]),
-        new(ObjectiveType.Ducks, ObjectiveTimeType.OverTime, "滑行{0}次", [("低头过桥", 20), ("贴地而行", 150), ("滑溜泥鳅", 600), ("石缝来客", 2000), ("一道影子", 6000)]),
-        new(ObjectiveType.UsedPowerMeter, ObjectiveTimeType.OverTime, "使用{0}次技能", [("初露锋芒", 2), ("得心应手", 15), ("火力全开", 60), ("能量满满", 200), ("永不熄灭", 500)]),
+        new(ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, "收集{0}枚金币", [("攒钱罐", 150), ("鼓鼓的口袋", 1500), ("叮当作响", 5000), ("小富翁", 20_000), ("金山银山", 60_000)]),
+        new(ObjectiveType.Jumps, ObjectiveTimeType.OverTime, "跳跃{0}次", [("轻轻一跃", 20), ("蹦蹦跳跳", 150), ("身轻如燕", 500), ("弹簧腿", 1500), ("踏云而行", 5000)]),
+        new(ObjectiveType.Ducks, ObjectiveTimeType.OverTime, "滑行{0}次", [("低头过桥", 10), ("贴地而行", 80), ("滑溜泥鳅", 250), ("石缝来客", 800), ("一道影子", 2500)]),
+        new(ObjectiveType.UsedPowerMeter, ObjectiveTimeType.OverTime, "使用{0}次技能", [("初露锋芒", 1), ("得心应手", 15), ("火力全开", 50), ("能量满满", 200), ("永不熄灭", 500)]),
         new(ObjectiveType.Score, ObjectiveTimeType.PerRun, "单局获得{0}分", [("开门红", 10_000), ("节节高", 50_000), ("光芒四射", 200_000), ("鼎鼎大名", 600_000), ("活着的传说", 2_000_000)]),
-        new(ObjectiveType.CollectPowerups, ObjectiveTimeType.OverTime, "拾取{0}个道具", [("顺手牵羊", 3), ("见一个拿一个", 25), ("满载而归", 100), ("百宝袋", 300), ("什么都要", 900)]),
+        new(ObjectiveType.CollectPowerups, ObjectiveTimeType.OverTime, "拾取{0}个道具", [("顺手牵羊", 2), ("见一个拿一个", 20), ("满载而归", 70), ("百宝袋", 300), ("什么都要", 900)]),
         new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不碰金币跑出{0}米", [("不为所动", 150), ("两袖清风", 400), ("视金如土", 800), ("清心寡欲", 1400), ("无欲则刚", 2200)], ObjectiveFilterType.WithoutCoins),
         new(ObjectiveType.CollectCoins, ObjectiveTimeType.PerRun, "单局收集{0}枚金币", [("手快有", 80), ("金光小道", 250), ("一路捡到底", 600), ("贪心一点", 1200), ("大丰收", 2500)]),
         new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不磕绊跑出{0}米", [("脚下留神", 400), ("步步为营", 1200), ("行云流水", 2500), ("稳如磐石", 4500), ("滴水不漏", 7500)], ObjectiveFilterType.WithoutStumble),
         new(ObjectiveType.Runs, ObjectiveTimeType.LifeTime, "奔跑{0}次", [("再来一次", 5), ("停不下来", 25), ("老朋友", 75), ("风雨无阻", 200), ("以此为家", 500)]),
-        new(ObjectiveType.CollectSpecialCurrency, ObjectiveTimeType.OverTime, "拾取{0}颗钻石", [("闪光的石头", 2), ("好眼力", 12), ("寻宝人", 40), ("宝石匠", 120), ("璀璨之夜", 300)]),
+        new(ObjectiveType.CollectSpecialCurrency, ObjectiveTimeType.OverTime, "拾取{0}颗钻石", [("闪光的石头", 1), ("好眼力", 8), ("寻宝人", 25), ("宝石匠", 75), ("璀璨之夜", 200)]),
         new(ObjectiveType.Distance, ObjectiveTimeType.LifeTime, "总共跑出{0}米", [("磨破鞋底", 5000), ("一场马拉松", 42_195), ("翻山越岭", 150_000), ("走遍天下", 500_000), ("绕地而行", 2_000_000)]),
-        new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不用技能和道具跑出{0}米", [("全凭双腿", 500), ("赤手空拳", 1500), ("真本事", 3000), ("返璞归真", 5000), ("无招胜有招", 8000)], ObjectiveFilterType.WithoutPowerups),
+        new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不用技能和道具跑出{0}米", [("全凭双腿", 500), ("赤手空拳", 1200), ("真本事", 2500), ("返璞归真", 4500), ("无招胜有招", 8000)], ObjectiveFilterType.WithoutPowerups),
         new(ObjectiveType.UnlockPowerups, ObjectiveTimeType.LifeTime, "拥有{0}种技能", [("新把戏", 2), ("多才多艺", 3), ("样样精通", 4)]),
         new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不复活跑出{0}米", [("一口气", 1500), ("一条命", 3000), ("一往无前", 6000), ("一气呵成", 10_000)], ObjectiveFilterType.WithoutSaveMe),
-        new(ObjectiveType.DailyChallengesTotal, ObjectiveTimeType.OverTime, "完成{0}个每日挑战", [("每日一练", 1), ("持之以恒", 10), ("天天向上", 30), ("从不缺席", 100)]),
+        new(ObjectiveType.DailyChallengesTotal, ObjectiveTimeType.OverTime, "完成{0}个每日挑战", [("每日一练", 1), ("持之以恒", 8), ("天天向上", 25), ("从不缺席", 100)]),
     ];
 
     public static IEnumerable<ObjectiveProtoData> All =>

@@ -6,7 +6,7 @@ static class AbilityList
     /// <summary>Numbers of an ability's levels follow each other from here.</summary>
     const int LevelsOfNumbers = 10;
     const int CoinDoubler = 100;
-    static readonly int[] _prices = [250, 1000, 2500, 7500, 15000];
+    static readonly int[] _prices = [200, 700, 2000, 6000, 15000];
 
     public static readonly IReadOnlyList<ArtifactProtoData>[] All =
     [
@@ -16,6 +16,8 @@ static class AbilityList
         Ability(3, "闪电", "Bolt", "闪电带你跑得更远", StatType.BoltDistance, 0.2),
         Ability(4, "能量", "BoltBadge", "更少的金币就能充满能量槽", StatType.CoinMeterFillCount, -0.08),
         Ability(5, "寻宝", "Question", "路上的宝物离得更近", StatType.DistanceBetweenBonusItems, -0.08),
+        Coins(6, "双面金币", "跑过这段路，路上都是双倍金币", StatType.DoubleCoinStartDistance, [3000, 2400, 1800, 1200, 700]),
+        Coins(7, "三色金币", "跑过这段路，路上都是三倍金币", StatType.TripleCoinStartDistance, [6000, 5000, 4000, 3000, 2000]),
         [
             new()
             {
@@ -24,6 +26,14 @@ static class AbilityList
             },
         ],
     ];
+
+    /// <param name="metres">After how many of a run they begin, for each level.</param>
+    static ArtifactProtoData[] Coins(int number, string title, string description, StatType stat, int[] metres)
+    {
+        var levels = Ability(number, title, "Icon_Coin", description, stat, 0);
+        foreach (var (level, from) in levels.Zip(metres)) (level.statValueType, level.statValue, level.buffDescription) = (StatValueType.Absolute, from, $"{from}米");
+        return levels;
+    }
 
     /// <param name="share">What each level adds to the usual value.</param>
     static ArtifactProtoData[] Ability(int number, string title, string icon, string description, StatType stat, double share) =>

@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>The looks of coins that players may choose from. The first is what everybody begins with.</summary>
 public static class CoinSets
 {
-    static readonly (string Name, Coins.Form Form)[] _all = [("古道金币", Coins.Round), ("串钱", Coins.Strung), ("梅花币", Coins.Blossom), ("星光币", Coins.Star)];
+    static readonly (string Name, Coins.Form Form)[] _all = [("古道金币", Coins.Round), ("串钱", Coins.Strung), ("梅花币", Coins.Blossom), ("星光币", Coins.Star), ("心愿币", Coins.Heart), ("齿轮币", Coins.Gear)];
 
     public static readonly Recipe[] Recipes = [.. _all.Select((set, id) =>
     {

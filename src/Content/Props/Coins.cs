@@ -23,6 +23,13 @@ public static class Coins
     public static Shape Blossom(Carver carver) => Flat(carver, 20, turn => 0.25f + 0.11f * MathF.Abs(MathF.Cos(turn * 2.5f)));
     public static Shape Star(Carver carver) => Flat(carver, 12, turn => MathF.Cos(turn * 6) > 0 ? 0.37f : 0.235f);
 
+    /// <summary>A wish for somebody.</summary>
+    public static Shape Heart(Carver carver) => carver.Extrude(0.1f, 0.025f, new(0, -0.36f), new(0.2f, -0.17f), new(0.35f, 0.05f), new(0.34f, 0.2f), new(0.21f, 0.31f), new(0.08f, 0.28f), new(0, 0.18f),
+        new(-0.08f, 0.28f), new(-0.21f, 0.31f), new(-0.34f, 0.2f), new(-0.35f, 0.05f), new(-0.2f, -0.17f)).Turn(0, -90);
+
+    /// <summary>Out of the works of a tin man.</summary>
+    public static Shape Gear(Carver carver) => Flat(carver, 32, turn => MathF.Cos(turn * 8 + 0.4f) > 0 ? 0.37f : 0.29f);
+
     static Shape Flat(Carver carver, int corners, Func<float, float> radius) => carver.Extrude(0.1f, 0.025f, [.. Enumerable.Range(0, corners).Select(i => i * MathF.Tau / corners)
         .Select(turn => new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * radius(turn))]).Turn(0, -90);
 

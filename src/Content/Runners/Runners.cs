@@ -13,12 +13,14 @@ public static class Runners
     [
         Runner(0, "洛克", "跑得越远，能量槽越快充满", CostType.Free, 0, Rook.Build),
         Runner(1, "阿梅", "她的琴声让金币跳起舞来", CostType.Free, 0, Mei.Build, pitch: 1.25f, isFemale: true),
-        Runner(2, "布朗", "挖了一辈子铜，从没跑输过塌方", CostType.Coin, 5000, Bron.Build, pitch: 0.78f),
-        Runner(3, "小狐", "披上狐皮，连风都追不上", CostType.Coin, 12000, Vix.Build, pitch: 1.45f, isFemale: true),
+        Runner(2, "布朗", "挖了一辈子铜，从没跑输过塌方", CostType.Coin, 3000, Bron.Build, pitch: 0.78f),
+        Runner(3, "小狐", "披上狐皮，连风都追不上", CostType.Coin, 9000, Vix.Build, pitch: 1.45f, isFemale: true),
         Runner(4, "波婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 25000, Po.Build, pitch: 0.95f, isFemale: true),
         Runner(5, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, pitch: 0.65f),
         Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 60, Yun.Build, pitch: 1.15f, isFemale: true),
-        Outfit(20, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 8000, Rook.Winter),
+        Outfit(20, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 6000, Rook.Winter),
+        Outfit(22, 3, "小狐", "雪狐装", "雪地里只看得见两只耳朵", CostType.Token, 30, Vix.Arctic, pitch: 1.45f, isFemale: true),
+        Outfit(23, 5, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 180, Clank.Porcelain, pitch: 0.65f),
         Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, pitch: 1.25f, isFemale: true),
     ];
 
@@ -41,7 +43,7 @@ public static class Runners
         string name = build.Method.Name == nameof(Rook.Build) ? build.Method.DeclaringType!.Name : build.Method.Name;
         return (new()
         {
-            CharacterID = id, DisplayName = displayName, DisplayDescription = description, PurchaseCostType = currency, Price = price, PortraitURL = name.ToLowerInvariant() + ".png",
+            CharacterID = id, DisplayName = displayName, DisplayDescription = description, PurchaseCostType = currency, Price = price, ScrollPrice = currency == CostType.Scroll ? price : 0, PortraitURL = name.ToLowerInvariant() + ".png",
             EditorResourceFolderName = name, BundleName = "Char_" + name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
         }, build, pitch, isFemale);
     }

@@ -125,4 +125,80 @@ static class PetFigures
         fly.PutBoth("Wing", carver.Extrude(0.01f, 0, new(0, -0.02f), new(0.1f, -0.05f), new(0.24f, -0.02f), new(0.27f, 0.05f), new(0.2f, 0.09f), new(0.08f, 0.05f)).Turn(0, -75).Paint("C4F0F4"));
         return Finish(fly, Flight("Run", 1.2f, 10, 40, -20, 0.09f));
     }
+
+    /// <summary>A squirrel with more tail than squirrel.</summary>
+    public static SceneObject Squirrel()
+    {
+        const string fur = "C8642A", pale = "FFE6C0", dark = "6E3214";
+        var carver = new Carver(6) { Unevenness = 0.02f };
+        var squirrel = Begin("Squirrel", 0.72f, 0, 0.05f);
+        squirrel.Bone("Head", "Pelvis", 0, 0.12f, 0.11f);
+        squirrel.Pair("Hind", "Pelvis", 0.07f, -0.01f, -0.07f);
+        squirrel.Pair("Front", "Pelvis", 0.055f, 0.01f, 0.09f);
+        squirrel.LooseBone("Tail", "Pelvis", new(0, 0.04f, -0.13f), new(0, 0.14f, -0.12f), 2.2f, 0.2f, 40);
+        squirrel.LooseBone("Tail end", "Tail", new(0, 0.2f, -0.12f), new(0, 0.16f, 0.02f), 1.9f, 0.18f, 50);
+        squirrel.Put("Pelvis", carver.Ball(0.2f, 0.2f, 0.3f, 1, 0.04f).Move(0, -0.06f, 0).Paint((_, normal, _) => Color.Hex(normal.Y < -0.3f ? pale : fur)));
+        squirrel.Put("Tail", carver.Ball(0.16f, 0.3f, 0.18f, 1, 0.1f).Turn(0, -24).Move(0, -0.04f, -0.04f).Paint(Color.Hex(fur), Color.Hex("E88A4A")));
+        squirrel.Put("Tail end", carver.Ball(0.22f, 0.27f, 0.22f, 1, 0.1f).Move(0, -0.05f, 0).Paint(Color.Hex(fur), Color.Hex("F4A864")) + carver.Ball(0.13f, 0.11f, 0.13f, 1, 0.08f).Move(0, 0.17f, 0.05f).Paint(pale));
+        squirrel.Put("Head", carver.Ball(0.23f, 0.21f, 0.21f, 1, 0.02f).Move(0, -0.07f, 0.02f).Paint(fur) + carver.Ball(0.13f, 0.09f, 0.09f, 1, 0).Move(0, -0.055f, 0.1f).Paint(pale) + carver.Block(0.03f, 0.022f, 0.02f, 0).Move(0, 0.01f, 0.145f).Paint(dark)
+            + carver.Block(0.024f, 0.03f, 0.012f, 0).Move(0.008f, -0.045f, 0.14f).Twice().Paint("FFFFFF") + (carver.Ball(0.05f, 0.06f, 0.03f, 1, 0).Paint("1E1210") + carver.Block(0.014f, 0.016f, 0.01f, 0).Move(0.006f, 0.034f, 0.014f).Paint("FFFFFF")).Turn(24).Move(0.068f, 0.015f, 0.095f).Twice()
+            + (carver.Extrude(0.03f, 0.006f, new(-0.035f, 0), new(0.005f, 0.11f), new(0.035f, 0)).Paint(fur) + carver.Extrude(0.02f, 0, new(-0.02f, 0.005f), new(0.004f, 0.075f), new(0.02f, 0.005f)).Move(0, 0, 0.008f).Paint(pale)).Turn(-10, 0, -14).Move(0.07f, 0.1f, 0).Twice());
+        var leg = carver.Limb(default, new(0, -0.1f, 0), 0.03f, 0.024f).Paint(fur) + carver.Block(0.055f, 0.03f, 0.09f, 0.01f).Move(0, -0.125f, 0.02f).Paint(dark);
+        squirrel.PutBoth("Hind", carver.Ball(0.08f, 0.12f, 0.13f, 1, 0).Move(0, -0.08f, 0).Paint(fur) + leg);
+        squirrel.PutBoth("Front", leg);
+
+        static Pose Bound(float front, float hind, float back) => Pose.Standing.Turn("Pelvis", back).Turn("Head", -back * 0.9f).Turn("L Front", -front).Turn("R Front", -front).Turn("L Hind", -hind).Turn("R Hind", -hind);
+        return Finish(squirrel, new Motion("Run", 0.36f, Wrap.Loop).Key(0, Bound(-30, 50, 20).Squash(0.9f)).Key(0.35f, Bound(50, -50, -16).Lift(0.16f).Squash(1.08f)).Key(0.7f, Bound(55, -10, 6).Lift(0.08f)),
+            new Motion("Jump", 0.8f).Key(0, Bound(-20, 40, 14)).Key(0.4f, Bound(80, -80, -26).Lift(0.6f)).Key(0.75f, Bound(45, -20, 18).Lift(0.2f)).Hit(1, Bound(-20, 30, 10).Squash(0.82f)));
+    }
+
+    /// <summary>A dragon as long as an arm, as they dance at the feast of lanterns.</summary>
+    public static SceneObject Dragon()
+    {
+        const string red = "D8302A", gold = "FFC23C", cream = "FFEFC8";
+        var carver = new Carver(7) { Unevenness = 0.01f };
+        var dragon = Begin("Dragon", -0.64f, 1.08f, 0.16f);
+        dragon.Bone("Head", "Pelvis", 0, 0.04f, 0.1f);
+        (string Name, string Parent, float Size)[] body = [("Coil 1", "Pelvis", 0.135f), ("Coil 2", "Coil 1", 0.12f), ("Coil 3", "Coil 2", 0.1f), ("Coil 4", "Coil 3", 0.075f)];
+        dragon.Put("Pelvis", Link(0.15f));
+        foreach (var (name, parent, size) in body)
+        {
+            dragon.LooseBone(name, parent, new(0, 0, parent == "Pelvis" ? -0.09f : -0.12f), new(0, 0, -0.12f), 1.5f, 0.14f, 34);
+            dragon.Put(name, Link(size).Move(0, 0, -0.06f));
+        }
+        dragon.LooseBone("Plume", "Coil 4", new(0, 0, -0.1f), new(0, 0.02f, -0.12f), 2, 0.15f, 50);
+        dragon.Put("Plume", carver.Extrude(0.02f, 0, new(0, -0.03f), new(-0.14f, 0.09f), new(-0.08f, 0.02f), new(-0.2f, 0), new(-0.08f, -0.02f), new(-0.14f, -0.1f)).Turn(90).Paint(gold));
+        dragon.Put("Head", carver.Ball(0.21f, 0.19f, 0.2f, 1, 0).Move(0, -0.07f, 0.02f).Paint(red) + carver.Block(0.13f, 0.08f, 0.12f, 0.025f).Move(0, -0.05f, 0.14f).Paint(red) + carver.Block(0.12f, 0.03f, 0.11f, 0.01f).Move(0, -0.085f, 0.13f).Paint(cream)
+            + carver.Ball(0.04f, 0.035f, 0.04f, 0, 0).Move(0.035f, 0.015f, 0.19f).Twice().Paint(gold) + (carver.Ball(0.075f, 0.08f, 0.04f, 1, 0).Paint("FFFFFF") + carver.Block(0.026f, 0.036f, 0.012f, 0).Move(0, 0.022f, 0.02f).Paint("1E1210")).Turn(20).Move(0.062f, 0.03f, 0.09f).Twice()
+            + carver.Tube([new(0.05f, 0.09f, 0.02f), new(0.08f, 0.16f, -0.02f), new(0.07f, 0.22f, -0.07f)], t => 0.018f * (1 - t * 0.6f), 5).Twice().Paint(gold)
+            + carver.Tube([new(0.05f, -0.02f, 0.2f), new(0.13f, 0, 0.22f), new(0.17f, 0.05f, 0.15f)], t => 0.009f * (1 - t * 0.6f), 4).Twice().Paint(gold)
+            + carver.Extrude(0.02f, 0, new(0, -0.08f), new(0.13f, -0.1f), new(0.08f, -0.02f), new(0.16f, 0.02f), new(0.08f, 0.05f), new(0, 0.06f)).Turn(0, 0, 8).Move(0.07f, 0, -0.04f).Twice().Paint(gold));
+
+        Shape Link(float size) => carver.Ball(size, size * 0.95f, 0.17f, 1, 0).Centre().Paint((_, normal, _) => Color.Hex(normal.Y < -0.35f ? cream : red))
+            + carver.Extrude(0.018f, 0, new(-0.05f, 0), new(0.03f, 0.06f), new(0.04f, 0)).Turn(-90).Move(0, size * 0.42f, 0).Paint(gold);
+
+        // It swims through the air: the head leads, and the coils follow by themselves.
+        static Motion Swim(string name, float seconds, float sway, float rise, float pitch) => new Motion(name, seconds, Wrap.Loop).Free()
+            .Key(0, At(sway, 0)).Key(0.25f, At(0, rise)).Key(0.5f, At(-sway, 0)).Key(0.75f, At(0, -rise)).Key(0, At(sway, 0).Turn("Pelvis", pitch, sway, 0));
+        static Pose At(float sway, float rise) => Pose.Standing.Turn("Pelvis", -rise * 160, sway, sway * 0.3f).Shift("Pelvis", sway * 0.002f, rise, 0).Turn("Head", rise * 120, -sway * 0.7f, 0);
+        return Finish(dragon, Swim("Run", 1.1f, 24, 0.08f, 0), Swim("Jump", 0.5f, 38, 0.12f, -10));
+    }
+
+    /// <summary>A stone of the old road that has woken up. Its hands have lost their arms, and do not mind.</summary>
+    public static SceneObject Golem()
+    {
+        var carver = new Carver(8) { Unevenness = 0.05f };
+        var golem = Begin("Golem", 0.66f, 0.86f, 0.05f);
+        golem.Pair("Hand", "Pelvis", 0.23f, -0.04f, 0.05f);
+        golem.LooseBone("Sprout", "Pelvis", new(0, 0.17f, 0), new(0, 0.09f, -0.02f), 2.6f, 0.16f, 40);
+        golem.Put("Pelvis", carver.Block(0.3f, 0.32f, 0.26f, 0.055f).Move(0, -0.15f, 0).Paint(Color.Hex("A89878"), Color.Hex("CDBD98")) + carver.Block(0.32f, 0.05f, 0.28f, 0.02f).Move(0, 0.1f, 0).Paint("8C7C60")
+            + carver.Block(0.24f, 0.1f, 0.03f, 0.012f).Move(0, -0.04f, 0.125f).Paint("4A4034") + carver.Block(0.062f, 0.055f, 0.02f, 0.008f).Move(0.058f, -0.018f, 0.138f).Twice().Paint(Palette.Magic).Glow()
+            + carver.Block(0.1f, 0.018f, 0.02f, 0).Move(0, -0.1f, 0.13f).Paint("4A4034") + carver.Ball(0.2f, 0.05f, 0.18f, 1, 0.15f).Move(0.03f, 0.14f, -0.02f).Paint("618F29") + carver.Block(0.1f, 0.012f, 0.28f, 0).Turn(0, 0, 90).Move(0.156f, 0, 0).Twice().Paint(Palette.Magic).Glow(0.4f));
+        golem.Put("Sprout", carver.Limb(default, new(0, 0.08f, 0), 0.012f, 0.01f).Paint("3E7A24") + carver.Extrude(0.012f, 0, new(0, 0), new(0.06f, 0.045f), new(0.13f, 0.03f), new(0.07f, -0.015f)).Move(0, 0.08f, 0).Twice().Paint("8FDE4A"));
+        golem.PutBoth("Hand", carver.Block(0.12f, 0.12f, 0.14f, 0.03f).Centre().Paint(Color.Hex("9C8C6E"), Color.Hex("C2B28E")) + carver.Block(0.06f, 0.05f, 0.06f, 0.015f).Move(-0.05f, 0, 0.06f).Paint("9C8C6E"));
+
+        static Pose Swing(float swing, float rise) => Pose.Standing.Turn("Pelvis", 8, 0, swing * 0.12f).Shift("Pelvis", 0, rise, 0).Shift("L Hand", 0, swing * 0.0012f, swing * 0.005f).Shift("R Hand", 0, -swing * 0.0012f, -swing * 0.005f).Turn("L Hand", -swing).Turn("R Hand", swing);
+        return Finish(golem, new Motion("Run", 0.56f, Wrap.Loop).Free().Key(0, Swing(32, -0.02f)).Key(0.25f, Swing(0, 0.04f)).Key(0.5f, Swing(-32, -0.02f)).Key(0.75f, Swing(0, 0.04f)),
+            new Motion("Jump", 0.8f).Key(0, Swing(0, 0)).Key(0.4f, Swing(0, 0.35f).Turn("Pelvis", 0, 180, 0).Shift("L Hand", 0, 0.2f, 0).Shift("R Hand", 0, 0.2f, 0)).Hit(1, Swing(0, 0).Turn("Pelvis", 0, 360, 0)));
+    }
 }

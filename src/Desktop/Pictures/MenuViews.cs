@@ -102,7 +102,7 @@ static class MenuViews
         player.AwardCurrency(RewardType.Coins, 12_380, "picture");
         player.AwardCurrency(RewardType.Gems, 74, "picture");
         foreach (int hat in (int[])[1, 4, 7, 9, 10, 12]) player.UnlockAttachment(hat);
-        foreach (int pet in (int[])[2, 3, 5]) player.UnlockPet(pet);
+        foreach (int pet in (int[])[2, 3, 5, 6, 7, 8]) player.UnlockPet(pet);
         player.EquipAttachment(10);
         player.EquipPet(3);
         player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, 128_450);

@@ -4,7 +4,7 @@ namespace Desktop;
 static class Parade
 {
     static readonly string[] _deeds = ["Idle", "Run", "Jump", "JumpAlt", "SlideDuckIdle", "Celebrate", "Stumble", "DeathFall", "JumpAlt1"];
-    static readonly string[] _runners = ["Rook", "Mei", "Bron", "Vix", "Po", "Clank", "Yun", "Winter", "Festive"];
+    static readonly string[] _runners = ["Rook", "Mei", "Bron", "Vix", "Po", "Clank", "Yun", "Winter", "Festive", "Arctic", "Porcelain"];
     static readonly string[] _finds = ["Coin1", "Coin2", "Coin3", "Gem", "Magnet", "Shield", "Boost", "Bolt", "MegaCoin", "Chest", "Relic"];
 
     public static IEnumerator<Wait> Runner(string content)
@@ -56,7 +56,7 @@ static class Parade
     public static IEnumerator<Wait> Pets(string content, float heading)
     {
         Begin(content, new(0, 3.1f, -3.9f), 28);
-        string[] pets = ["Crane", "Frog", "Cub", "Piglet", "Firefly"];
+        string[] pets = ["Crane", "Frog", "Cub", "Piglet", "Firefly", "Squirrel", "Dragon", "Golem"];
         for (int i = 0; i < pets.Length; i++)
         {
             Trial.Mount(content, "pet_" + pets[i]);

@@ -47,7 +47,8 @@ public sealed class PickupManager : TrackItemManager
         Set(BonusItemType.Gem, ConfigData.Latest<GemProbabilityConfigData>().GemProbabilities is { Count: > 0 } some ? some[TrackSystem.GetRandom().Range(0, some.Count)] : settings.ProbabilityGem);
         Set(BonusItemType.Collectable, 0, maxAllowed: 1);
 
-        (_secondsBetweenChests, _chestProbability, _chestsAreOn) = (player.SecondsBetweenChests, Chests.ChestProbability, false);
+        // The first chest of all lets nobody wait longer than the others.
+        (_secondsBetweenChests, _chestProbability, _chestsAreOn) = (MathF.Min(player.SecondsBetweenChests, Chests.MaxPlayTimeBetweenChests), Chests.ChestProbability, false);
         foreach (var change in changes)
             if (change.ItemType == BonusItemType.Collectable) _chestProbability = change.ItemProbability;
             else if (change.ItemType != BonusItemType.None) Set(change.ItemType, change.ItemProbability);
