@@ -189,6 +189,10 @@ public class ControlTests
         var mark = Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade());
         Chooser chooser = new(mark);
 
+        Press(Key.Down, Key.Enter);
+        Assert.Empty(pressed);
+        Input.Current.Point(new(1, 1));
+        for (int i = 0; i < 40; i++) Press(Key.F1);
         Press(Key.Enter);
         Assert.False(mark.Object.Active);
         Press(Key.Down, Key.Enter, Key.Up, Key.CrossUp, Key.PadDown);

@@ -11,6 +11,7 @@ public sealed class Chooser(Widget mark)
     /// <summary>What a unit aside costs against a unit ahead, and how steeply aside a neighbour may lie.</summary>
     const float Aside = 2.2f, Steepest = 2.5f;
     const float StickReach = 0.6f, SliderStep = 0.1f, BreathSeconds = 1.1f;
+    const int TicksToSettle = 30;
 
     static readonly (Key Key, Key Cross, Vector2 Way)[] _ways =
         [(Key.Left, Key.CrossLeft, -Vector2.UnitX), (Key.Right, Key.CrossRight, Vector2.UnitX), (Key.Up, Key.CrossUp, Vector2.UnitY), (Key.Down, Key.CrossDown, -Vector2.UnitY)];
@@ -18,6 +19,7 @@ public sealed class Chooser(Widget mark)
     SceneObject? _page;
     Control? _chosen;
     Vector2 _mouse, _stick;
+    int _ticks;
     bool _walks;
 
     /// <summary>Null while nothing is marked.</summary>
@@ -26,6 +28,9 @@ public sealed class Chooser(Widget mark)
     /// <summary>Keys belong to the mark in this tick, not to the page.</summary>
     public bool TakesKeys { get; private set; }
 
+    /// <summary>The page has been there for a moment: what is pressed now is not meant for what was there before.</summary>
+    public bool IsSettled => _ticks > TicksToSettle;
+
     /// <param name="page">The foremost one; null while the keys are for the game.</param>
     /// <param name="answers">Enter marks its main control when nothing is marked.</param>
     public void Step(SceneObject? page, bool answers)
@@ -33,7 +38,8 @@ public sealed class Chooser(Widget mark)
         TakesKeys = false;
         if (Input.Touches.Count > 0 || Input.Pointer != _mouse) Forget();
         _mouse = Input.Pointer;
-        if (page != _page) (_page, _chosen) = (page, null);
+        _ticks++;
+        if (page != _page) (_page, _chosen, _ticks) = (page, null, 0);
         if (page is not null && !Screen.Current.Pointers.IsTyping) Read(page, answers);
         Show();
     }
@@ -43,7 +49,7 @@ public sealed class Chooser(Widget mark)
     void Read(SceneObject page, bool answers)
     {
         var way = Way();
-        bool isPressed = Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown);
+        bool isPressed = IsSettled && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown));
         // Who came here by keys goes on with them.
         bool begins = Chosen is null && (_walks || way != default || isPressed && answers);
         TakesKeys = way != default || Chosen is not null;

@@ -21,7 +21,7 @@ public abstract class ZPMenu : Menu
     protected bool HearsKeys => IsForemost && WorldInfo.UISystemController is UGUISystemController { UISystem.Chooser.TakesKeys: false };
 
     /// <summary>The key for the one thing that this menu is there for.</summary>
-    protected bool IsConfirmed => HearsKeys && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown));
+    protected bool IsConfirmed => HearsKeys && WorldInfo.UISystemController is UGUISystemController { UISystem.Chooser.IsSettled: true } && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown));
 
     public override void Initialize()
     {
