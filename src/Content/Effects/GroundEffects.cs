@@ -69,6 +69,19 @@ static class GroundEffects
         }), new(0, 0.05f, 0), Up),
         Part(Once(12, new() { Mesh = Puff, Colors = [Color.Hex("F4FFFF")], Spread = 35, Life = new(0.35f, 0.6f), StartSpeed = new(2, 4), StartSize = new(0.08f, 0.16f), Gravity = 0.9f, SizeOverLife = [0.6f, 1, 0.7f, 0] }), default, Up));
 
+    /// <summary>Somebody has fallen into deep water: a column goes up and comes down again.</summary>
+    public static SceneObject Plunge() => Effect("Splash",
+        Part(Once(34, new()
+        {
+            Mesh = Powder, Colors = [Color.White, Color.Hex("C8FBF8")], SizeOverLife = [0.7f, 1, 0.8f, 0], Emitter = Emitter.Ring, EmitterSize = new(0.35f), Spread = 14,
+            Life = new(0.6f, 1.1f), StartSpeed = new(0.4f, 1.2f), StartSize = new(0.1f, 0.26f), Wind = new(0, 6.5f, 0), Gravity = 1.5f,
+        }), default, Up),
+        Part(Once(40, new()
+        {
+            Colors = [Color.Hex("FFFFFFF0"), Color.Hex("BFF8F6C0"), Color.Hex("8FE8E800")], Spread = 42, Stretch = 0.03f, Life = new(0.6f, 1.1f), StartSpeed = new(4, 8.5f), StartSize = new(0.04f, 0.1f), Gravity = 1,
+        }), default, Up),
+        Part(Once(16, new() { Mesh = Powder, Colors = [Color.White], SizeOverLife = [0.4f, 1, 0.9f, 0], Emitter = Emitter.Ring, EmitterSize = new(0.5f), Life = new(0.7f, 1.2f), StartSpeed = new(1.6f, 3), StartSize = new(0.12f, 0.24f), Drag = 0.8f }), new(0, 0.05f, 0), Up)).Passing();
+
     /// <summary>The constant spray beside whoever glides through water.</summary>
     public static SceneObject Spray() => Effect("Constant", Part(new()
     {

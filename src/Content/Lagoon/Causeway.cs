@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>A white causeway over the lagoon, edged with blue tiles.</summary>
 class Causeway : RoadKit
 {
-    const float Border = 0.46f, Row = 1.9f, Bay = 3;
+    const float Border = 0.46f, Row = 1.9f, Bay = 3, Band = 0.42f;
     static readonly Color[] _slabs = [Reef.White, Color.Hex("EEE6D6"), Color.Hex("FBF6EA"), Color.Hex("E6DFD2")], _tiles = [Reef.Blue, Reef.Teal, Color.Hex("2E86D8"), Color.Hex("1C5FB0")];
     static readonly Color _wall = Color.Hex("E2D6C6");
 
@@ -17,8 +17,16 @@ class Causeway : RoadKit
         for (int row = 0; row < rows; row++)
         {
             float z = from + (row + 0.5f) * depth;
+            // Now and then a band of little tiles crosses the way.
+            float band = row % 4 == 1 && to - from > 7 ? Band : 0;
             for (int i = 0; i < columns; i++)
-                piece.Add(carver.Slab(width - 0.035f, 0.4f, depth - 0.035f, 0.045f).Paint(carver.Tint(carver.Pick<Color>(_slabs), 0.03f)), inner + (i + 0.5f) * width, -0.4f - carver.Between(0f, 0.02f), z);
+                piece.Add(carver.Slab(width - 0.035f, 0.4f, depth - band - 0.035f, 0.045f).Paint(carver.Tint(carver.Pick<Color>(_slabs), 0.03f)), inner + (i + 0.5f) * width, -0.4f - carver.Between(0f, 0.02f), z + band / 2);
+            if (band > 0)
+            {
+                int tiles = (int)MathF.Round((outer - inner) / band);
+                for (int i = 0; i < tiles; i++)
+                    piece.Add(carver.Slab((outer - inner) / tiles - 0.025f, 0.4f, band - 0.025f, 0.03f).Paint(carver.Tint(i % 2 == 0 ? Reef.Teal : i % 4 == 1 ? Reef.Coral : Reef.Blue, 0.05f)), inner + (i + 0.5f) * (outer - inner) / tiles, -0.41f, z + (band - depth) / 2);
+            }
             foreach (int side in (int[])[-1, 1])
             {
                 if (side < 0 ? left >= -2 : right <= 2) continue;

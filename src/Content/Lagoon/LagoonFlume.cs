@@ -63,7 +63,7 @@ public static class LagoonFlume
         {
             LagoonSides.Cliff(piece, side, 0, road - 2);
             Wall(piece, side, road, length);
-            piece.Add(carver.Ball(2.1f, 2.1f, 1.3f, 1, 0.04f).Centre().Paint("FFF6DA") + carver.Ball(1.15f, 1.15f, 0.7f, 1, 0.03f).Centre().Move(0, 0, -0.5f).Paint(Palette.Gold).Glow(0.4f) + carver.Ball(0.55f, 0.8f, 0.4f).Centre().Move(0, 0, -0.85f).Paint("14303E"), side * 3.6f, 7.4f, road - 1.4f);
+            piece.Add(carver.Ball(2.1f, 2.1f, 1.3f, 1, 0.04f).Centre().Paint("FFF6DA") + carver.Ball(1.15f, 1.15f, 0.7f, 1, 0.03f).Centre().Move(0, 0, -0.5f).Paint(Palette.Gold).Glow(0.4f) + carver.Ball(0.55f, 0.8f, 0.4f).Centre().Move(0, 0, -0.85f).Paint("14303E"), side * 3.3f, 7.6f, road - 2.3f);
             piece.Add(carver.Rock(4.4f, 9.6f, 5, 10).Paint((middle, _, _) => carver.Tint(middle.Y < 4 ? "22867E" : "2FB0A4")), side * 4.9f, -3, road + 0.6f);
             piece.Add(carver.Extrude(0.5f, 0.08f, new(0, 0), new(2.6f, 1.6f), new(2.2f, 0.2f), new(3, -0.8f)).Paint(Reef.Coral), side * 6.2f, 4.2f, road, side < 0 ? 180 : 0);
         }

@@ -13,7 +13,7 @@ static class LagoonObstacles
     public static void CoralHedge(PieceMaker piece)
     {
         var carver = piece.Carver;
-        for (int i = 0; i < 9; i++) piece.Add(Reef.Branches(carver, carver.Between(0.8f, 1), i % 3 == 1 ? Color.Hex("FF8A2A") : _red), -2.3f + i * 0.575f, -0.04f, At + (i % 2 - 0.5f) * 0.3f, i * 40);
+        for (int i = 0; i < 9; i++) piece.Add(Reef.Branches(carver, carver.Between(0.8f, 1), i % 3 == 1 ? Color.Hex("FF8A2A") : Color.Hex("FF3A22")).Glow(0.2f), -2.3f + i * 0.575f, -0.04f, At + (i % 2 - 0.5f) * 0.3f, i * 40);
         piece.Add(carver.Slab(5.1f, 0.2f, 0.8f, 0.08f).Paint(carver.Tint("8A3A4A")), 0, -0.04f, At);
         Stop(piece, 0.85f, 0.9f, DeathTypes.SceneryRock);
     }
@@ -82,10 +82,10 @@ static class LagoonObstacles
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1])
         {
-            Vector3[] arm = [new(3.9f, -2.6f, 0.2f), new(3.7f, 0.4f, 0.15f), new(3, 1.75f, 0.1f), new(1.7f, 1.5f, 0), new(0.4f, 1.25f, -0.1f), new(-0.5f, 1.45f, -0.2f), new(-0.8f, 2f, -0.2f), new(-0.3f, 2.25f, -0.2f)];
-            var limb = carver.Tube([.. arm.Select(p => p with { X = p.X * side, Z = p.Z + side * 0.25f })], t => 0.5f - 0.38f * t, 8).Paint((_, normal, _) => carver.Tint(normal.Y < -0.35f ? "FFC2A8" : "C8285A", 0.07f));
+            // Up from the water, over the parapet and down to a curled tip.
+            Vector3 On(float t) => new(side * (4 - 4.3f * t + 0.5f * MathF.Sin(t * 9)), -2.6f + 5 * MathF.Sin(MathF.Min(t * 1.9f, 1.57f)) - (t > 0.45f ? 1.1f * MathF.Sin((t - 0.45f) * 3.4f) : 0) + (t > 0.85f ? (t - 0.85f) * 5 : 0), side * 0.25f + 0.2f * MathF.Sin(t * 5));
+            var limb = carver.Tube([.. Enumerable.Range(0, 15).Select(i => On(i / 14f))], t => 0.52f - 0.4f * t, 8).Paint((_, normal, _) => carver.Tint(normal.Y < -0.35f ? "FFC2A8" : "D02A5E", 0.06f));
             piece.Moving("Arm" + side, 2.2f).Add("Arm", limb, new(0, 0, At), null, [.. Enumerable.Range(0, 9).Select(i => i * 0.275f).Select(t => new Mover.Key(t, new(0, 0.05f + 0.05f * MathF.Sin(t / 2.2f * MathF.Tau + side), 0)))]);
-            for (int i = 0; i < 4; i++) piece.Add(carver.Prism(7, 0.15f, 0.08f).Paint("FFE6D2"), side * (0.5f + i * 0.55f), 0.88f + i * 0.03f, At + side * 0.2f);
         }
         Hang(piece, 1, DeathTypes.DeathThrow);
     }

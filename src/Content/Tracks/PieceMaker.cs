@@ -17,6 +17,7 @@ public sealed class PieceMaker(string name)
     readonly List<Mover> _movers = [];
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
     string? _ambience;
+    float _waterLevel = float.NegativeInfinity;
     Mesh?[] _meshes = [], _overheads = [];
 
     sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death = DeathTypes.None, bool Shakes = false, CameraTransition? View = null);
@@ -92,7 +93,11 @@ public sealed class PieceMaker(string name)
         Add((turn == 0 ? solid : solid.Turn(turn)).Move(x, y, z), from);
 
     /// <summary>A level sheet of running water.</summary>
-    public void Water(float left, float right, float height, float from, float to) => Water(left, right, from, to, 2.5f, _ => height);
+    public void Water(float left, float right, float height, float from, float to)
+    {
+        Water(left, right, from, to, 2.5f, _ => height);
+        if (left <= 0 && right >= 0) _waterLevel = MathF.Max(_waterLevel, height);
+    }
 
     /// <summary>Running water that is not level across the way.</summary>
     /// <param name="field">Metres of one wave.</param>
@@ -166,7 +171,7 @@ public sealed class PieceMaker(string name)
     public SceneObject Assemble()
     {
         var piece = new SceneObject(name);
-        var info = piece.Add(new TrackPieceInfo { Paths = _paths });
+        var info = piece.Add(new TrackPieceInfo { Paths = _paths, WaterLevel = _waterLevel });
         for (int i = 0; i < _meshes.Length; i++)
         {
             if (_meshes[i] is not { } mesh) continue;

@@ -29,6 +29,7 @@ static class RunViews
         .. ((float[])[0, 1, 3, 8, 14, 22, 30, 40]).Select(seconds => new View($"run-lagoon-{seconds:00}s", content => Elsewhere(content, seconds, region: Lagoon))),
         .. ((float[])[0.2f, 0.6f, 1.2f, 2, 3, 4.5f, 6, 8, 10, 12]).Select(later => new View($"run-flume-{later:00.0}s", content => Elsewhere(content, later, () => Runner.CurrentState == ZPRunnerPawn.StateType.WaterSlide, Lagoon))),
         .. ((float[])[0.1f, 0.4f, 0.8f, 1.2f]).Select(later => new View($"run-flume-dive-{later:0.0}s", content => Elsewhere(content, later, () => Runner is { CurrentState: ZPRunnerPawn.StateType.WaterSlide, Actions.IsDucking: true }, Lagoon))),
+        .. ((float[])[0.1f, 0.3f, 0.45f, 0.6f, 0.8f, 1.1f]).Select(later => new View($"run-plunge-{later:0.00}s", content => Plunge(content, later))),
         new("storm", content => Elsewhere(content, 0.1f, () => TrackSystem.Instance!.SkyBox!.Below<HalloweenFlash>() is { CurrentState: HalloweenFlash.State.RampUp })),
         .. ((float[])[0.3f, 0.8f, 1.6f, 3, 5, 7, 9, 11]).Select(later => new View($"run-piste-{later:00.0}s", content => Elsewhere(content, later, () => Runner.CurrentState == ZPRunnerPawn.StateType.DownHillSlide))),
         .. ((float[])[0.15f, 0.3f]).Select(later => new View($"run-piste-jump-{later:0.00}s", content => Elsewhere(content, later, () => Runner is { CurrentState: ZPRunnerPawn.StateType.DownHillSlide, Actions.IsJumping: true }))),
@@ -98,6 +99,15 @@ static class RunViews
             yield return Wait.Until(() => moment() || Runner.IsDead);
             yield return Wait.Seconds(seconds);
         }
+    }
+
+    /// <summary>Off the road and into the lagoon.</summary>
+    static IEnumerator<Wait> Plunge(string content, float later)
+    {
+        for (var run = Elsewhere(content, 0.1f, () => Runner.CurrentTrackPiece!.Definition.IsMandatoryTurn, Lagoon); run.MoveNext();) yield return run.Current;
+        World.Current.Find("stranger")!.Get<Stranger>()!.IsIdle = true;
+        yield return Wait.Until(() => Runner.OffTrack || Runner.IsFalling || Runner.IsDead);
+        yield return Wait.Seconds(later);
     }
 
     internal static IEnumerator<Wait> Ready(string content, bool teaches = false)

@@ -36,6 +36,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     bool _lastShake;
     float _fallTime;
     int _shadows;
+    bool _hasSunk;
 
     /// <summary>Asked when the runner hits or stumbles over something: true takes the blow from it.</summary>
     public event Func<bool>? IsHitTaken;
@@ -57,7 +58,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public void Reset()
     {
-        (DeathType, KillTimer, _fallTime) = (DeathTypes.None, 0, 0);
+        (DeathType, KillTimer, _fallTime, _hasSunk) = (DeathTypes.None, 0, 0, false);
         (_lastTrigger, _lastDeathType, _lastShake) = (TrackTrigger.None, DeathTypes.None, false);
         runner.Body.EndDeathPose();
     }
@@ -291,15 +292,26 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public void Fall(float dt)
     {
         if (!runner.IsFalling) StartFalling();
-        else if (_fallTime > TimeToScream) runner.Audio.PlayVoiceFX(Effects.scream);
+        else if (_fallTime > TimeToScream && !_hasSunk) runner.Audio.PlayVoiceFX(Effects.scream);
         _fallTime += dt;
+        Sink();
+    }
+
+    /// <summary>Water below the road swallows whoever falls that far.</summary>
+    void Sink()
+    {
+        if (_hasSunk || runner.CurrentTrackPiece is not { } piece || runner.Object.Position.Y > piece.WaterLevel) return;
+        _hasSunk = true;
+        Flourish.Show("Splash", runner.Object.Position with { Y = piece.WaterLevel });
+        runner.Audio.PlayFX(Effects.splash);
+        runner.SetVisible(false);
     }
 
     public void DieByFalling()
     {
         if (_fallTime <= TimeToFallingDeath) return;
         var (death, shake) = (DeathTypes.Fall, false);
-        if (_lastTrigger == TrackTrigger.Water) death = DeathTypes.WaterLeft;
+        if (_lastTrigger == TrackTrigger.Water || _hasSunk) death = DeathTypes.WaterLeft;
         else if (_lastDeathType != DeathTypes.None) (death, shake) = (_lastDeathType, _lastShake);
         else if (runner.CurrentTrackPiece?.GetDeathInfo(out shake) is { } own and not DeathTypes.None) death = own;
         Kill(death, shake ? FallShake : 0);
@@ -335,7 +347,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         runner.VFX.CleanupEnvironmentEffects();
         runner.Animator.Stop();
         runner.Movements.ActiveVehicle?.StopAllVehicleSounds();
-        Show(deathType);
+        if (!_hasSunk) Show(deathType);
         if (shakeCamMagnitude > 0) Shake(shakeCamMagnitude);
     }
 

@@ -62,6 +62,7 @@ public sealed class TrackPiece : Component
     public float Length => GetEstimatedLength(TrackPieceDefinition.MainPathID);
     public bool IsDeadEnd => Definition.IsEnd;
     public MeshCollider? TieToGroundCollider => _info.TieToGroundCollider;
+    public float WaterLevel => Object.Position.Y + _info.WaterLevel;
 
     public TrackPiece() => Items = new(this);
 

@@ -5,6 +5,8 @@ public sealed class TrackPieceInfo : Component
 {
     /// <summary>The ground that coins are dropped onto and that slides follow.</summary>
     public MeshCollider? TieToGroundCollider;
+    /// <summary>Metres above the piece's beginning, usually below 0, at which whoever falls meets water.</summary>
+    public float WaterLevel = float.NegativeInfinity;
     /// <summary>How the runner dies on this piece; wins over the definition's.</summary>
     public DeathTypes DeathType = DeathTypes.None;
     public bool DeathShakeCamera;
