@@ -14,7 +14,7 @@ public static class LagoonHorizon
     public static SceneObject Make()
     {
         var sky = new SceneObject("LagoonSky");
-        foreach (var ring in (SceneObject[])[Clouds(), Water(), FarIslands(), Islands(), Ships()]) ring.SetParent(sky, keepWorld: false);
+        foreach (var ring in (SceneObject[])[Clouds(), Water(), FarIslands(), Islands(), Ships(), Flocks.Gulls(3016)]) ring.SetParent(sky, keepWorld: false);
         Console.WriteLine($"content: horizon of the lagoon, {sky.AllBelow<MeshRenderer>(inactive: true).Sum(r => r.Mesh!.TriangleCount)} triangles");
         return sky;
     }

@@ -10,6 +10,9 @@ static class Flights
     /// <summary>A moment of a flight: where the camera is and what it looks at.</summary>
     readonly record struct Stop(float Time, Vector3 Place, Vector3 Aim);
 
+    /// <summary>Before the runner's face, where the game waits for its player.</summary>
+    static readonly Stop _before = new(8.4f, new(0, 3.2f, 8), new(0, 1.79f, 0));
+
     /// <summary>From high among the pinnacles, round the road and down to the relic at its beginning.</summary>
     public static Clip Arrival() => Fly("Arrival", "StopFlyIN",
         new(0, new(95, 62, -20), new(30, 62, -400)),
@@ -17,7 +20,17 @@ static class Flights
         new(4.4f, new(42, 34, 28), new(0, 8, -44)),
         new(6, new(17, 17, 21), new(0, 2, -16)),
         new(7.4f, new(3, 6.6f, 12), new(0, 1.6f, -5)),
-        new(8.4f, new(0, 3.2f, 8), new(0, 1.79f, 0)));
+        _before);
+
+    /// <summary>Low over the sea towards the causeway, up over its first gate, and round to the court where it begins.</summary>
+    public static Clip OverWater() => Fly("OverWater", "StopFlyIN",
+        new(0, new(-120, 5, -150), new(0, 16, -420)),
+        new(2.2f, new(-66, 3.4f, -112), new(20, 6, -150)),
+        new(4, new(-19, 7, -70), new(4, 1, -36)),
+        new(5.4f, new(10, 15, -34), new(0, 2, -8)),
+        new(6.8f, new(13, 8, -1), new(0, 1.8f, -4)),
+        new(7.7f, new(5, 4.6f, 9.5f), new(0, 1.7f, -3)),
+        _before);
 
     /// <summary>
     /// At the start of a run: before the runner, who has the pack at his heels, then round to his back. What it looks at is up

@@ -12,8 +12,9 @@ static class RegionMaker
     /// <param name="worldLight">Tints what the sun lights.</param>
     /// <param name="shadow">Tints figures in the shade.</param>
     /// <param name="clear">Metres to which the air hides nothing; from some more on it hides all.</param>
+    /// <param name="arrival">How travellers come here, when not from high above.</param>
     /// <param name="music">Without any the game's own music plays.</param>
-    public static SceneObject Make(RegionBundleInfo bundle, SceneObject horizon, RegionSky sky, Color air, RunnerEffectsMapping ground, Color worldLight, string shadow, RegionMusic? music = null, float clear = 14, float lost = 92)
+    public static SceneObject Make(RegionBundleInfo bundle, SceneObject horizon, RegionSky sky, Color air, RunnerEffectsMapping ground, Color worldLight, string shadow, RegionMusic? music = null, float clear = 14, float lost = 92, Clip? arrival = null)
     {
         string name = bundle.PrefabName["Region".Length..];
         var region = new SceneObject(name);
@@ -28,7 +29,7 @@ static class RegionMaker
         region.Add(new RegionVertexFog { FogColor = air, FogStart = clear, FogEnd = lost, FogStartFlyIn = 40, FogEndFlyIn = 260, FogMultiplier = 1 });
         region.Add(ground);
         if (music is not null) region.Add(music);
-        region.Add(new RegionCameraSettings { NearClipPlane = 0.3f, FarClipPlane = 160, BackgroundColor = Color.Black, CameraClips = [Flights.Arrival(), Flights.SetOff()] });
+        region.Add(new RegionCameraSettings { NearClipPlane = 0.3f, FarClipPlane = 160, BackgroundColor = Color.Black, CameraClips = [arrival ?? Flights.Arrival(), Flights.SetOff()] });
         return region;
     }
 }
