@@ -23,8 +23,4 @@ public sealed class Surroundings
     /// <summary>A stroke of lightning: white light on everything, 0 to about 1.</summary>
     public float Flash;
     public Quality Quality = Quality.Medium;
-
-    /// <summary>Values by name that every drawing program can read.</summary>
-    public Dictionary<string, Vector4> Values { get; } = [];
-    public HashSet<string> Keywords { get; } = [];
 }

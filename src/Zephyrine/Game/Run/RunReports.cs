@@ -23,7 +23,7 @@ static class RunReports
         var (stats, player) = (game.Tally.Stats, GameProfile.GetActiveUserData());
         var wearer = player.GetActiveCharacter();
         Reports.Send(quits ? "QuitRun" : "EndOfRun", ("Map", Region), ("Dist", (int)stats.DistanceTraveled), ("Cause", (game.Stage.TheRunner?.Dangers.DeathType ?? DeathTypes.None).ToString()),
-            ("DSI", Currencies.DaysSinceInstall), ("RunnerName", CharacterManager.RunningCharacterData?.Label ?? "None"), ("RAM", $"{KorvexSystemUtilities.GetHardwareMemorySize()} MB"), ("RunType", " "),
+            ("DSI", Currencies.DaysSinceInstall), ("RunnerName", CharacterManager.RunningCharacterData?.Label ?? "None"), ("RAM", $"{KorvexSystemUtilities.GetHardwareMemorySize()} MB"), ("RunType", game.Challenge.Played is null ? " " : "GlobalChallenge"),
             ("HatSelected", AttachmentManager.GetCharacterAttachmentData(wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? CharacterAttachmentData.InvalidId)?.DisplayName ?? ""),
             ("PetSelected", PetManager.GetCharacterPetData(wearer?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? CharacterPetData.InvalidId)?.DisplayName ?? ""));
         player.LogRank();

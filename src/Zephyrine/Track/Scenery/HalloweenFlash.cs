@@ -1,5 +1,3 @@
-using static Zephyrine.ZPRenderingManager;
-
 namespace Zephyrine;
 
 /// <summary>A storm: lightning stands in the sky, all the land flashes, and thunder follows. Sometimes it strikes twice.</summary>
@@ -32,23 +30,13 @@ public sealed class HalloweenFlash : SpecialFXBase
 
     protected override void SetUp()
     {
-        ZPQualitySettingsManager.EventAppliedNewQualitySettings += OnQuality;
-        ShowFlashes(ZPQualitySettingsManager.CurrentQualitySettingsLevel);
         (_thunder, _secondThunder) = (Object.Add(new AudioSource { Clip = ThunderAudioClip }), Object.Add(new AudioSource { Clip = ThunderAudioClip }));
         if (TrackSystem.Instance?.SkyBox.Live() is { Children: [var first, ..] })
             foreach (var child in first.Children)
                 if (child.Name.Contains(BoltName)) _bolts.Add(child);
     }
 
-    protected override void End()
-    {
-        ZPQualitySettingsManager.EventAppliedNewQualitySettings -= OnQuality;
-        Hide();
-        SetShaderKeywordEnabled(ShaderKeyword.KORVEX_FULLSCREENFLASH_ON, false);
-    }
-
-    static void OnQuality(ZPQualitySettings old, ZPQualitySettings now) => ShowFlashes(now.QualitySettingLevel);
-    static void ShowFlashes(int level) => SetShaderKeywordEnabled(ShaderKeyword.KORVEX_FULLSCREENFLASH_ON, level != LevelWithoutFlashes);
+    protected override void End() => Hide();
 
     protected override void Begin()
     {
@@ -58,7 +46,7 @@ public sealed class HalloweenFlash : SpecialFXBase
 
     protected override void Hide() => Flash(0);
 
-    static void Flash(float value) => SetGlobalShaderConstant(GlobalShaderContant.Korvex_FullscreenFlash, value);
+    static void Flash(float value) => Surroundings.Current.Flash = ZPQualitySettingsManager.CurrentQualitySettingsLevel == LevelWithoutFlashes ? 0 : value;
 
     void Rest()
     {
