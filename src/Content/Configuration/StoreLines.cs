@@ -4,7 +4,7 @@ namespace Content;
 static class StoreLines
 {
     const string DailyChest = "dailychest", StarterPack = "starterpack", WeekPack = "weekpack", Prefix = "com.korvex.zephyrine2.";
-    const int Day = 86400, TwoDaysInMinutes = 2880;
+    const int Day = 86400, TwentyHours = 72000, TwoDaysInMinutes = 2880;
 
     static readonly ProductData[] _products =
     [
@@ -33,7 +33,8 @@ static class StoreLines
         new()
         {
             DealId = 1, ProductId = DailyChest, ProductType = DealProductType.Free, DealCostType = CostType.Free, IsEnabled = true,
-            DealLimits = [new() { Uses = 1, TimeSpanInSeconds = Day }], DisplayLocationMask = (int)DealLocation.PostGame,
+            // Who plays at the same hour each day finds it open again.
+            DealLimits = [new() { Uses = 1, TimeSpanInSeconds = TwentyHours }], DisplayLocationMask = (int)DealLocation.PostGame,
         },
         new()
         {

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>What the store gives for nothing: a chest now and then, and thanks for a visit to a page of the web.</summary>
 public static class StoreFreeStuffManager
 {
-    const string LogChannel = nameof(StoreFreeStuffManager);
+    const string LogChannel = nameof(StoreFreeStuffManager), MerchandiseProduct = "merchandise";
 
     /// <summary>Thanks for a visit, once. Without an address there is nowhere to go, and nothing to earn.</summary>
     sealed record Visit(string Id, string Title, string Description, string Price, string Message, string No, string Yes, string Icon, CostType Money, int Amount,
@@ -32,6 +32,24 @@ public static class StoreFreeStuffManager
             item.AddDealData(new() { ProductId = visit.Id, ProductType = DealProductType.Free, DealCostType = CostType.Free, IsEnabled = true, DisableOnPurchase = true, DisableOnPurchaseText = "已完成" });
             yield return item;
         }
+        StoreItemInfo goods = new(new()
+        {
+            ProductId = MerchandiseProduct, ProductType = DealProductType.Free, DealCostType = CostType.Free, IconName = "store_merchandise", Title = "商品", Price = "拿下!",
+        }) { UGUICallbackFunction = static _ => OnMerchandise() };
+        goods.AddDealData(new() { ProductId = MerchandiseProduct, ProductType = DealProductType.Free, DealCostType = CostType.Free, IsEnabled = true });
+        yield return goods;
+    }
+
+    /// <summary>The page that sells real things is shown while the configuration has one.</summary>
+    internal static void ProcessMerchandisePromoData(ZPKorvexStoreManager store)
+    {
+        if (store.GetStoreItemInforFromProductID(MerchandiseProduct) is { ProductData: var product }) (product.Description, product.IsEnabled) = (Merchandise.GetMerchandisePromotionDescription(), Merchandise.IsMerchandisePromotionActive);
+    }
+
+    static void OnMerchandise()
+    {
+        Merchandise.ViewedMerchandisePromotion();
+        Links.Open(Merchandise.GetMerchandisePromotionURL());
     }
 
     static void Ask(Visit visit, StoreItemInfo item) => Ask(visit.Title, string.Format(visit.Message, GetRewardsString(item)), visit.No, visit.Yes, () =>

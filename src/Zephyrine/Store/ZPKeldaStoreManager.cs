@@ -74,7 +74,7 @@ public sealed class ZPKeldaStoreManager
         while (!_isGranting && _paid.TryDequeue(out string? next))
         {
             var item = ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(next)!;
-            Player.ReportIAPPurchase(next, item.EstimatedRetailPrice);
+            if (Player.ReportIAPPurchase(next, item.EstimatedRetailPrice)) Reports.Send("IAPFirstPurchase", ("ProductId", next));
             Grant(item, "Consume");
             ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
         }

@@ -110,6 +110,7 @@ public sealed class ZPKorvexStoreManager
         if (_configuredProducts.Count > 0) ProductDataIdList = [.. _configuredProducts.Where(ProductDataIdList.Contains)];
         if (_configuredDeals.Count > 0) DealDataIdList = [.. _configuredDeals.Where(DealDataIdList.Contains).Distinct()];
         ProcessRegionDealData();
+        StoreFreeStuffManager.ProcessMerchandisePromoData(this);
     }
 
     void AddProductData(ProductData product, bool fromSave)

@@ -48,6 +48,23 @@ public sealed class StoreTests : IDisposable
     static void Buy(string id) => Till.PurchaseProduct(Store.StoreItemsDict[id], "Test");
     static string Offers() => string.Join(" ", Store.GetDealStoreItems().Select(item => $"{item.ProductId}:{item.Price}"));
 
+    [Fact]
+    public void The_page_of_real_things_is_offered_from_its_first_day_on()
+    {
+        List<string> opened = [];
+        _world.Browse = page => opened.Add(page.ToString());
+        MerchandiseConfigData line = new();
+        (line.CurrMerchandiseData.URL, line.CurrMerchandiseData.StartDate) = ("https://example.invalid/shirts", _now.AddDays(1));
+        string text = line.Serialize() + "\n10;DealData;" + """{"DID":9,"PID":"merchandise","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free"}""";
+        for (int day = 0; day < 2; day++, _now = _now.AddDays(2))
+        {
+            Assert.True(new PromoFile().ProcessPromo(text));
+            PromoReaders.Finish();
+            foreach (var item in Store.GetDealStoreItems()) item.UGUICallbackFunction!(item);
+            Assert.Equal(day, opened.Count);
+        }
+    }
+
     [Theory]
     [InlineData("coins", 0, 5, 1500, 0)]
     [InlineData("coins", 0, 4, 0, 4)]
