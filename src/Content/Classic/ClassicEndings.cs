@@ -12,13 +12,13 @@ static class ClassicEndings
     {
         yield return Stage(kDeathTypeUnknown, carver => Island(carver) + Stars(1.42f), "Idle");
         yield return Stage(kDeathTypeFall, River, "Flail", down: 0.85f, turn: 20);
-        yield return Stage(kDeathTypeTree, carver => Island(carver) + Tree(carver).Move(0.62f, 0, 0), "Splat", aside: 0.05f, turn: 90);
+        yield return Stage(kDeathTypeTree, carver => Island(carver) + Tree(carver).Move(0.62f, 0, 0), "Splat", aside: 0.2f, turn: 90);
         yield return Stage(kDeathTypeSlide, carver => Island(carver) + Beam(carver), "Fold", aside: -0.1f, turn: 90);
-        yield return Stage(kDeathTypeLedge, carver => Island(carver) + carver.Block(1.5f, 1.2f, 1.3f, 0.08f).Paint((_, normal, _) => normal.Y > 0.7f ? _leaf : carver.Tint(_stone, 0.1f)).Move(1.15f, -0.1f, 0), "Splat", aside: 0.05f, turn: 90);
+        yield return Stage(kDeathTypeLedge, carver => Island(carver) + carver.Block(1.5f, 1.2f, 1.3f, 0.08f).Paint((_, normal, _) => normal.Y > 0.7f ? _leaf : carver.Tint(_stone, 0.1f)).Move(1.15f, -0.1f, 0), "Splat", aside: 0.2f, turn: 90);
         yield return Stage(kDeathTypeBurnt, carver => Island(carver) + Embers(carver), "Idle", tint: "3A2E30");
         yield return Eaten();
         yield return Stage(kDeathTypeTangle, Snare, "Flail", down: -1.72f, roll: 180);
-        yield return Stage(kDeathTypeSceneryRock, carver => Island(carver) + carver.Rock(1.4f, 1.3f, 1.3f, 14).Paint((_, normal, _) => normal.Y > 0.6f ? _leaf : carver.Tint(_stone, 0.1f)).Move(1.05f, -0.1f, 0), "Splat", aside: 0, turn: 90);
+        yield return Stage(kDeathTypeSceneryRock, carver => Island(carver) + carver.Rock(1.4f, 1.3f, 1.3f, 14).Paint((_, normal, _) => normal.Y > 0.6f ? _leaf : carver.Tint(_stone, 0.1f)).Move(1.05f, -0.1f, 0), "Splat", aside: 0.12f, turn: 90);
     }
 
     static (Death, SceneObject) Stage(Death death, Func<Carver, Shape> scenery, string clip, float aside = 0, float down = 0, float turn = 0, float roll = 0, string tint = "FFFFFF")
@@ -33,9 +33,9 @@ static class ClassicEndings
 
     /// <summary>The low sun behind far jungle.</summary>
     static Shape Dusk(Carver carver) =>
-        Shape.Of([[new(-2.6f, -1, -2.6f), new(-2.6f, 2.6f, -2.6f), new(2.6f, 2.6f, -2.6f), new(2.6f, -1, -2.6f)]]).Paint("6E4470").Glow(0.75f) +
+        Shape.Of([[new(-3.4f, -1, -2.6f), new(3.4f, -1, -2.6f), new(3.4f, 2.6f, -2.6f), new(-3.4f, 2.6f, -2.6f)]]).Paint("7A4A72").Glow(0.8f) +
         Shape.Of([[.. Enumerable.Range(0, 28).Select(i => i / 28f * MathF.Tau).Select(a => new Vector3(MathF.Cos(a) * 0.95f, 0.86f + MathF.Sin(a) * 0.95f, -2))]]).Paint("E8703A").Glow(0.9f)
-        + Shape.Join(Enumerable.Range(0, 9).Select(i => carver.Ball(carver.Between(0.8f, 1.3f), carver.Between(0.6f, 1.1f), 0.2f).Move((i - 4) * 0.6f, -0.25f, -1.8f))).Paint((_, normal, _) => carver.Tint("5A3A5E", 0.08f)).Glow(0.6f);
+        + Shape.Join(Enumerable.Range(0, 9).Select(i => carver.Ball(carver.Between(0.8f, 1.3f), carver.Between(0.6f, 1.1f), 0.2f).Move((i - 4) * 0.6f, -0.25f, -1.8f))).Paint((_, normal, _) => carver.Tint("44305A", 0.08f)).Glow(0.6f);
 
     static Shape Island(Carver carver) =>
         carver.Revolve(11, (1.1f, -0.5f), (2, -0.12f), (1.9f, 0)).Scale(1, 1, 0.6f).Paint((_, normal, _) => normal.Y > 0.7f ? carver.Tint(_leaf * 0.8f, 0.06f) : carver.Tint(_earth, 0.1f))

@@ -53,9 +53,11 @@ public static class ClassicStage
             effect.Name = name;
             yield return effect;
         }
-        var land = GroundEffects.Land();
-        land.Name = "land";
-        yield return land;
+        foreach (var (name, effect) in ((string, SceneObject)[])[("land", GroundEffects.Land()), ("stumble", GroundEffects.Stumble()), ("splash", GroundEffects.Splash("")), ("fire", GroundEffects.Fire()), ("crash", GroundEffects.Poof())])
+        {
+            effect.Name = name;
+            yield return effect;
+        }
         yield return Wings();
         var sparks = EffectMaker.Part(new()
         {

@@ -1,4 +1,5 @@
 using Zephyrine;
+using Death = Zephyrine.ZP1_CharacterPlayer.DeathTypes;
 
 namespace Desktop;
 
@@ -15,6 +16,7 @@ static class ClassicViews
         .. ((float[])[0.5f, 1.1f, 1.5f, 2, 2.5f, 3, 4, 6, 8, 10, 14, 20, 30, 45, 60]).Select(seconds => new View($"classic-run-{seconds:00.0}s", content => Play(content, seconds))),
         .. ((float[])[5, 9, 14, 20]).Select(seconds => new View($"classic-lesson-{seconds:00}s", content => Play(content, seconds, teaches: true))),
         .. Enum.GetValues<ObstacleType>().Skip(1).Select(type => new View($"classic-{type.ToString()["kObstacle".Length..].ToLowerInvariant()}", content => Until(content, () => Meets(t => t.Obstacles == type)))),
+        .. ((Death[])[Death.kDeathTypeFall, Death.kDeathTypeBurnt, Death.kDeathTypeEaten, Death.kDeathTypeTree]).Select(death => new View($"classic-dies-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content => Do(content, () => Run.GamePlayer.Kill(death), 0.3f))),
         new("classic-coins", content => Until(content, () => Run.GamePlayer.CoinCountTotal > 8)),
         new("classic-land", content => Until(content, () => Run.GamePlayer is { IsJumping: true, Velocity.Y: < -70 }, 0.25f)),
         new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
@@ -28,9 +30,11 @@ static class ClassicViews
         new("classic-store-owned", content => Do(content, ShowOwned, 1)),
         new("classic-store-hint", content => Do(content, () => { ZP1_RecordManager.Instance.AddCoins(9000); ClassicInterface.Instance!.Store.Show(); Press("天使之翼"); }, 1)),
         new("classic-options", content => Do(content, () => ClassicInterface.Instance!.Options.Show(), 1)),
+        new("classic-trophies", content => Do(content, () => { ClassicAchievements.Update(Run); ClassicInterface.Instance!.Trophies.Show(); }, 1)),
+        new("classic-stumble", content => Do(content, () => { Run.GamePlayer.AddCoins(110); Run.GamePlayer.AddCoins(100); Run.GamePlayer.AddCoins(100); Run.GamePlayer.StumbleKillTimer = 20; Run.Delay(0.4f, () => Run.GamePlayer.Stumble()); }, 1)),
         new("classic-stats", content => Do(content, () => ClassicInterface.Instance!.Stats.Show(), 1)),
-        .. Enum.GetValues<ZP1_CharacterPlayer.DeathTypes>().Where(d => d != ZP1_CharacterPlayer.DeathTypes.kDeathTypeSceneryTree).Select(death => new View($"classic-end-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content => End(content, death))),
-        new("classic-vip", content => Do(content, () => { ClassicVip.Add(7); Run.GamePlayer.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall); }, 1)),
+        .. Enum.GetValues<Death>().Where(d => d != Death.kDeathTypeSceneryTree).Select(death => new View($"classic-end-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content => End(content, death))),
+        new("classic-vip", content => Do(content, () => { ClassicVip.Add(7); Run.GamePlayer.Kill(Death.kDeathTypeFall); }, 1)),
         new("classic-magnet", content => Do(content, () => Run.GamePlayer.StartVacuum(20), 1.5f)),
         new("classic-boost", content => Do(content, () => Run.Powers.BoostPlayer(500, isMega: false), 1)),
         new("classic-wings", content => Do(content, () => Run.GamePlayer.StartAngelWings(20, isPermanent: true), 1.1f)),
@@ -97,13 +101,13 @@ static class ClassicViews
     }
 
     /// <summary>Each end meets another runner.</summary>
-    static IEnumerator<Wait> End(string content, ZP1_CharacterPlayer.DeathTypes death)
+    static IEnumerator<Wait> End(string content, Death death)
     {
         const int runners = 7;
         for (var play = Play(content, 6); play.MoveNext();) yield return play.Current;
         Run.GamePlayer.ActiveCharacterId = (int)death % runners;
         Run.GamePlayer.Kill(death);
-        yield return Wait.Seconds(1.6f);
+        yield return Wait.Seconds(2);
     }
 
     static IEnumerator<Wait> Do(string content, Action act, float later)

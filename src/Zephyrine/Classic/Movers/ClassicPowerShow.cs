@@ -1,6 +1,8 @@
+using Death = Zephyrine.ZP1_CharacterPlayer.DeathTypes;
+
 namespace Zephyrine;
 
-/// <summary>Lets everybody see which powers the classic runner has, and what it picks up.</summary>
+/// <summary>Lets everybody see which powers the classic runner has, what it picks up, and what happens to it.</summary>
 [Order(60)]
 public sealed class ClassicPowerShow : Component
 {
@@ -9,10 +11,10 @@ public sealed class ClassicPowerShow : Component
 
     [Live] public ZP1_CharacterPlayer Runner = null!;
 
-    SceneObject? _magnet, _boost, _wings, _grab, _land;
+    SceneObject? _magnet, _boost, _wings, _grab, _land, _stumble, _splash, _fire, _crash;
     ParticleSystem? _sparks;
     float _time;
-    bool _wasJumping;
+    bool _wasJumping, _wasStumbling, _wasAlive;
 
     public static void Create(ZP1_GameController run)
     {
@@ -23,6 +25,7 @@ public sealed class ClassicPowerShow : Component
     protected override void Created()
     {
         (_magnet, _boost, _wings, _grab, _land) = (Make("magnet"), Make("boost"), Make("wings"), Make("grab"), Make("land"));
+        (_stumble, _splash, _fire, _crash) = (Make("stumble"), Make("splash"), Make("fire"), Make("crash"));
         _sparks = Make("sparks")?.Get<ParticleSystem>();
         if (_sparks is not null) _sparks.Object.Active = true;
     }
@@ -53,7 +56,9 @@ public sealed class ClassicPowerShow : Component
         _time += Time.Delta;
         bool isAlive = !Runner.IsDead;
         if (_wasJumping && !Runner.IsJumping && isAlive) Again(_land);
-        _wasJumping = Runner.IsJumping;
+        if (!_wasStumbling && Runner.IsStumbling && isAlive) Again(_stumble);
+        if (_wasAlive && !isAlive) Again(Runner.DeathType switch { Death.kDeathTypeFall => _splash, Death.kDeathTypeBurnt => _fire, Death.kDeathTypeEaten => _stumble, _ => _crash });
+        (_wasJumping, _wasStumbling, _wasAlive) = (Runner.IsJumping, Runner.IsStumbling, isAlive);
         Show(_magnet, isAlive && Runner.HasVacuum && Shines(Runner.VacuumTimeLeft));
         Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
         Show(_wings, isAlive && Runner is { HasAngelWings: true, IsSliding: false } && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft)));

@@ -379,6 +379,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         if (IsSliding && (TimeSinceSlideStart += seconds) > SlideDuration)
         {
             IsSliding = false;
+            PlayFX(Effects.slide);
             Play("Run");
         }
         if (IsStumbling && (TimeSinceStumbleStart += seconds) > StumbleDuration) IsStumbling = false;

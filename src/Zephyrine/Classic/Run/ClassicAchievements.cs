@@ -45,15 +45,11 @@ public static class ClassicAchievements
         ("抢先起跑", "headstart", r => r.UsedHeadStart ? 1 : 0, 1), ("拥有全部五种道具", "upgrade1", _ => Upgrades(1), 5), ("五种道具都升到五级", "upgrade5", _ => Upgrades(5), 5),
     ];
 
-    /// <summary>How many there are, and how many the player has.</summary>
-    public static (int All, int Done) Count
-    {
-        get
-        {
-            string[] names = [.. _rows.SelectMany(r => r.Goals.Select(g => r.Prefix + g + r.Suffix)), .. _single.Select(s => s.Name)];
-            return (names.Length, names.Count(n => ZP1_RecordManager.Instance.GetProgressForAchievement(n) >= 100));
-        }
-    }
+    /// <summary>Each in words, and how much of it the player has reached in percent.</summary>
+    public static IEnumerable<(string Text, float Percent)> All =>
+        _rows.SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, g.ToString("#,0")), Reached(r.Prefix + g + r.Suffix)))).Concat(_single.Select(s => (s.Text, Reached(s.Name))));
+
+    static float Reached(string name) => ZP1_RecordManager.Instance.GetProgressForAchievement(name);
 
     /// <summary>What the run has completed, in words.</summary>
     public static List<string> Update(ZP1_GameController run)

@@ -209,7 +209,12 @@ public sealed class ZP1_GameController : Component
         Steering.Step();
         if (!GamePlayer.IsSliding) MainCamera.NeedsToDuckCamera = false;
         Hazards.HandleInvincibility();
-        if (GamePlayer.IsDead) return;
+        if (GamePlayer.IsDead)
+        {
+            // They come for their meal.
+            if (GamePlayer.DeathType == ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten) Chasers.SimulateEnemies();
+            return;
+        }
         Pacing.ComputeDistanceTraveled();
         Pacing.HandlePacing();
         NearestElement = PathRoot!.GetNearestPathElement(GamePlayer.GetPosition2D());

@@ -11,6 +11,7 @@ public sealed class ClassicInterface : Component
     public ZP1_PauseMenu Pause { get; private set; } = null!;
     public ZP1_EndGameUI Results { get; private set; } = null!;
     public ZP1_StatsGUI Stats { get; private set; } = null!;
+    public ClassicTrophies Trophies { get; private set; } = null!;
     public ClassicStore Store { get; private set; } = null!;
     public ClassicOptions Options { get; private set; } = null!;
     public ZP1_AlertView Alert { get; private set; } = null!;
@@ -23,7 +24,7 @@ public sealed class ClassicInterface : Component
         _instance.Value = ui;
         ui._curtain = Kit.Cover(sheet, "Curtain", Color.Clear).Get<Shade>()!;
         (ui.Hud, ui.Menu, ui.Results, ui.Pause) = (Make<ZP1_GameGUI>(), Make<ZP1_MainMenu>(), Make<ZP1_EndGameUI>(), Make<ZP1_PauseMenu>());
-        (ui.Stats, ui.Store, ui.Options, ui.Alert) = (Make<ZP1_StatsGUI>(), Make<ClassicStore>(), Make<ClassicOptions>(), Make<ZP1_AlertView>());
+        (ui.Stats, ui.Trophies, ui.Store, ui.Options, ui.Alert) = (Make<ZP1_StatsGUI>(), Make<ClassicTrophies>(), Make<ClassicStore>(), Make<ClassicOptions>(), Make<ZP1_AlertView>());
         Screen.Current.Pointers.Clicked += static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
         run.MenuWanted += ui.Menu.FadeIn;
         run.MenuWanted += ClassicPromotion.Begin;

@@ -119,7 +119,7 @@ public sealed class ClassicStore : ZP1_BasePanel
                 (level.Text, price.Text, buy.IsInteractable) = ("", records.IsSwitchedOff(item) ? "开启" : "关闭", true);
                 continue;
             }
-            level.Text = owned > 0 ? $"×{owned}" : "";
+            level.Text = owned == 0 ? "" : item < kStoreItemVacuum ? $"×{owned}" : $"{owned}级";
             (price.Text, buy.IsInteractable) = (records.PriceOf(item) is { } coins ? $"{coins:#,0}" : "已满", records.CanAfford(item));
         }
     }

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>A panel of the classic game. It knows the one that it was opened from, and returns there.</summary>
 public abstract class ZP1_BasePanel : Component
 {
-    const float FadeTime = 0.25f, SlideFrom = 900, SlideTime = 0.35f;
+    const float FadeTime = 0.25f, SlideFrom = 1300, SlideTime = 0.35f;
 
     protected static ZP1_GameController Controller => ZP1_GameController.SharedInstance!;
     protected static ZP1_CharacterPlayer GamePlayer => ZP1_CharacterPlayer.Instance!;
@@ -36,13 +36,16 @@ public abstract class ZP1_BasePanel : Component
     public void HideAll() => Object.Active = false;
     public void Show() => SlideIn(null);
 
+    /// <summary>Seconds before it comes, so that something else can be seen first.</summary>
+    protected virtual float SlideDelay => 0;
+
     /// <summary>Comes down from above.</summary>
     public void SlideIn(ZP1_BasePanel? returnTo)
     {
         ReturnToPanel = returnTo;
         ShowAll();
-        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish);
-        Tween.To(this, SlideFrom, 0, SlideTime, y => Content.LocalPosition = new(0, y, 0)).With(Ease.OutBack);
+        Content.LocalPosition = new(0, SlideFrom, 0);
+        Tween.To(this, SlideFrom, 0, SlideTime, y => Content.LocalPosition = new(0, y, 0)).With(Ease.OutCubic).After(SlideDelay).OnStart(static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish));
     }
 
     public void FadeIn()
@@ -50,6 +53,13 @@ public abstract class ZP1_BasePanel : Component
         ShowAll();
         var group = Object.GetOrAdd<Group>();
         Tween.To(this, 0, 1, FadeTime, alpha => group.Alpha = alpha);
+    }
+
+    /// <summary>Gives its place to another panel, which leads back here.</summary>
+    protected void Open(ZP1_BasePanel panel)
+    {
+        HideAll();
+        panel.SlideIn(this);
     }
 
     /// <summary>Back to where this was opened from, else to the menu.</summary>

@@ -18,11 +18,14 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         [Death.kDeathTypeSceneryRock] = ["石头赢了。", "这块石头见多了。"],
     };
 
-    const float PictureHeight = 270;
+    const float PictureHeight = 270, Mourning = 0.75f, ReadingTime = 1.5f;
 
     ModelView _picture = null!;
     Label _caption = null!, _best = null!, _achievement = null!;
     Label[] _values = [];
+
+    /// <summary>Only after a run: from the shop it comes back at once.</summary>
+    protected override float SlideDelay => Controller.IsGameOverFinished ? 0 : Mourning;
 
     protected override void Build(SceneObject content)
     {
@@ -61,15 +64,9 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         ZP1_AudioManager.Instance?.StartMainMenuMusic();
     }
 
-    void Open(ZP1_BasePanel panel)
-    {
-        HideAll();
-        panel.SlideIn(this);
-    }
-
     protected override void Update()
     {
-        if (Controller.IsGameOverFinished && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space))) RunAgainClicked();
+        if (Controller.IsGameOverFinished && Controller.TimeSinceGameEnd > ReadingTime && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space))) RunAgainClicked();
     }
 
     void RunAgainClicked()

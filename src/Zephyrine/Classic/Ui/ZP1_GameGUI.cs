@@ -16,7 +16,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     /// <summary>Coins on their way from the runner to the purse, each with its share of the way.</summary>
     readonly (Picture Coin, float Way, float Aside)[] _flying = new (Picture, float, float)[12];
     readonly List<Button> _offerButtons = [];
-    readonly Picture[] _emblems = new Picture[Emblems];
+    readonly Picture[] _emblems = new Picture[Emblems], _fallen = new Picture[Emblems];
     Label _score = null!, _coins = null!, _milestone = null!, _count = null!, _words = null!, _wingsLeft = null!;
     Slider _meter = null!;
     Area _banner = null!;
@@ -40,7 +40,12 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
         // The totem: a pole of coins with a face for each level.
         _meter = Kit.Bar(content, "Bar_Gold", Frame.At(Frame.Left, 20, 60, 34, 380), isUpright: true, name: "Totem");
-        for (int i = 0; i < Emblems; i++) _emblems[i] = Kit.Picture(_meter.Object, "Relic", Frame.At(Frame.Bottom, 0, 40 + i * 88, 60, 60), "Emblem" + i);
+        for (int i = 0; i < Emblems; i++)
+        {
+            _emblems[i] = Kit.Picture(_meter.Object, "Relic", Frame.At(Frame.Bottom, 0, EmblemHeight(i), 60, 60), "Emblem" + i);
+            _fallen[i] = Kit.Picture(_meter.Object, "Relic", Frame.At(Frame.Bottom, 0, EmblemHeight(i), 60, 60), "Fallen" + i);
+            _fallen[i].Object.Active = false;
+        }
 
         var banner = Kit.Picture(content, "Plate_Pill", Frame.At(Frame.Top, 0, BannerUp, 380, 82), "Banner");
         banner.CatchesTouches = false;
@@ -61,6 +66,8 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         foreach (var (_, icon, use) in _offers)
             _offerButtons.Add(Kit.Button(_offersRow, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 150, 140), icon: icon, clicked: () => { if (use(Controller.Powers)) _offersRow.Active = false; }, name: icon));
     }
+
+    static float EmblemHeight(int emblem) => 40 + emblem * 88;
 
     protected override void Refresh()
     {
@@ -108,10 +115,18 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     /// <summary>The coin that was taken flies into the purse.</summary>
     public void PickUp(ZP1_BonusItem item)
     {
-        if (!item.IsACoin) return;
+        string sprite = item.BonusType switch { ClassicItem.kBonusItemCoinDouble => "coinRed", ClassicItem.kBonusItemCoinTriple => "coinBlue", _ => "Icon_Coin" };
+        if (item.IsACoin) Launch(sprite, 0);
+        // A whole handful, one after the other.
+        else if (item.BonusType == ClassicItem.kBonusItemCoinBonus)
+            for (int i = 0; i < _flying.Length; i++) Launch(sprite, -i * 0.12f);
+    }
+
+    void Launch(string sprite, float way)
+    {
         ref var free = ref _flying[_nextCoin++ % _flying.Length];
-        free.Coin.Sprite = Kit.Sprite(item.BonusType switch { ClassicItem.kBonusItemCoinDouble => "coinRed", ClassicItem.kBonusItemCoinTriple => "coinBlue", _ => "Icon_Coin" });
-        (free.Way, free.Aside) = (0, World.Current.Random.Next(-90, 91));
+        free.Coin.Sprite = Kit.Sprite(sprite);
+        (free.Way, free.Aside) = (way, World.Current.Random.Next(-90, 91));
     }
 
     void MoveCoins()
@@ -120,9 +135,10 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         var purse = new Vector2(Screen.Width / 2 - 50, Screen.Current.Size.Y / 2 - 50);
         foreach (ref var flying in _flying.AsSpan())
         {
-            flying.Coin.Object.Active = flying.Way < 1;
+            flying.Coin.Object.Active = flying.Way is >= 0 and < 1;
             if (flying.Way >= 1) continue;
             flying.Way = MathF.Min(1, flying.Way + Time.Delta / seconds);
+            if (flying.Way < 0) continue;
             float share = flying.Way * flying.Way;
             flying.Coin.Object.LocalPosition = new(purse.X * share + flying.Aside * MathF.Sin(flying.Way * MathF.PI), float.Lerp(from, purse.Y, share), 0);
             flying.Coin.Object.LocalScale = new(0.5f + 0.5f * flying.Way);
@@ -135,12 +151,25 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         int level = GamePlayer.BonusLevel;
         for (int i = 0; i < Emblems; i++) _emblems[i].Tint = level > i + 1 ? Color.White : new(0.3f, 0.26f, 0.24f, 0.7f);
         if (level == _level) return;
+        for (int i = 0; level == 1 && i < Math.Min(_level - 1, Emblems); i++) Drop(i);
         int bonus = level <= _level ? 0 : level switch { 2 => 100, 3 => 250, _ => 500 };
         _level = level;
         if (bonus == 0) return;
         GamePlayer.AddScore(bonus);
         Announce($"+{bonus}");
         ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.bonusMeterFull, 0.5f);
+    }
+
+    void Drop(int emblem)
+    {
+        const float seconds = 1.5f, depth = 1000;
+        var (face, aside) = (_fallen[emblem], World.Current.Random.Next(-10, 90));
+        face.Object.Active = true;
+        Tween.Run(this, seconds, share =>
+        {
+            face.Object.Area!.Position = new(aside * share, EmblemHeight(emblem) - depth * share);
+            face.Tint = Color.White.Fade(1 - share);
+        }).With(Ease.InQuad).OnDone(() => face.Object.Active = false);
     }
 
     void ShowCount(int count)

@@ -23,12 +23,6 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         }
     }
 
-    void Open(ZP1_BasePanel panel)
-    {
-        HideAll();
-        panel.SlideIn(this);
-    }
-
     protected override void Refresh()
     {
         var player = ZP1_RecordManager.Instance.Player;

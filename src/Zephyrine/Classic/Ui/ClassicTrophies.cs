@@ -1,0 +1,38 @@
+namespace Zephyrine;
+
+/// <summary>All achievements of the classic game, and how far the player is with each.</summary>
+public sealed class ClassicTrophies : ZP1_BasePanel
+{
+    const float RowHeight = 78;
+
+    readonly List<(Label Share, SceneObject Trophy)> _rows = [];
+
+    protected override void Build(SceneObject content)
+    {
+        var card = Card(content, "成就", 1080);
+        var list = Kit.List(card, Frame.Fill(24, 150, 24, 118), new Layout { Gap = new(0, 8), Widens = true });
+        foreach (var (text, _) in ClassicAchievements.All)
+        {
+            var row = Kit.Picture(list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, 560, RowHeight), text).Object;
+            Kit.Text(row, text, Frame.Fill(24, 10, 120, 10), 34, Kit.Quiet, Frame.Left);
+            _rows.Add((Kit.Text(row, "", Frame.Fill(420, 10, 24, 10), 34, Kit.Gold, Frame.Right), Kit.Picture(row, "Trophy", Frame.At(Frame.Right, -22, 2, 60, 60)).Object));
+        }
+        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 28, 360, 104), "返回", "Back", 48, ReturnMenu, "Back");
+    }
+
+    protected override void Refresh()
+    {
+        int row = 0;
+        foreach (var (_, percent) in ClassicAchievements.All)
+        {
+            var (share, trophy) = _rows[row++];
+            trophy.Active = percent >= 100;
+            share.Text = percent >= 100 ? "" : $"{(int)percent}%";
+        }
+    }
+
+    protected override void Update()
+    {
+        if (Input.IsBackPressed) ReturnMenu();
+    }
+}
