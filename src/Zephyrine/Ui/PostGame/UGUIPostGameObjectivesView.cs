@@ -14,6 +14,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     Label _rank = null!;
     HintCard _hint = null!;
     Slider _rankBar = null!;
+    Picture _rankPrize = null!;
     SceneObject _rankRow = null!;
     Steps? _progress;
     bool _wasShown;
@@ -30,7 +31,8 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         }
         _rankRow = Kit.Picture(Object, "Plate_Wood", Frame.At(Frame.Top, 0, -Rows * (GoalCard.Height + Gap) - 2, Width, RankHeight), "Rank").Object;
         _rank = Kit.Text(_rankRow, "", Frame.At(Frame.Left, 20, 0, 160, 50), 36, Kit.Gold, Frame.Left);
-        _rankBar = Kit.Bar(_rankRow, "Bar_Magic", Frame.Fill(190, 16, 24, 16));
+        _rankBar = Kit.Bar(_rankRow, "Bar_Magic", Frame.Fill(190, 16, 94, 16));
+        _rankPrize = Kit.Picture(_rankRow, "Question", Frame.At(Frame.Right, -18, 1, 60, 60), "Prize");
         _hint = HintCard.Create(Object, Width, 0);
     }
 
@@ -72,6 +74,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     void ShowRank(int rank, float progress)
     {
         _rank.Text = $"等级 {rank}";
+        _rankPrize.Sprite = Kit.Sprite(RewardLook.IconOfRank(rank + 1));
         _rankBar.SetQuietly(progress);
     }
 
@@ -106,7 +109,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         Reports.Send("PlayerLevelReached", ("PlayerLevel", Player.GetCurrentRank()));
         AudioManager.Instance?.PlayFX(AudioManager.Effects.angelWings);
         ShowRank(Player.GetCurrentRank(), 0);
-        Tween.To(_rank, 1.5f, 1, LevelWait, scale => _rank.Object.LocalScale = new(scale)).With(Ease.OutBounce);
+        Tween.To(_rank, 1.5f, 1, LevelWait, scale => _rank.Object.LocalScale = _rankPrize.Object.LocalScale = new(scale)).With(Ease.OutBounce);
         yield return Wait.RealSeconds(LevelWait);
         yield return FillRank(Player.GetCurrentRankProgress());
     }

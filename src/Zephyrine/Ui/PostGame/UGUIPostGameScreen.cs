@@ -35,11 +35,11 @@ public sealed class UGUIPostGameScreen : ZPMenu
         var head = card.Object;
         _portrait = Kit.Picture(head, "General_Relic", Frame.At(Frame.Left, 22, 12, 150, 156), "Portrait");
         _scoreTitle = Kit.Text(head, "得分", Frame.At(Frame.TopLeft, 200, -20, 150, 40), 32, Kit.Quiet, Frame.Left, "ScoreTitle");
-        _score = Kit.Text(head, "", Frame.At(Frame.TopRight, -26, -60, 430, 96), 92, Kit.Gold, name: "Score");
+        _score = Kit.Text(head, "", Frame.At(Frame.TopRight, -26, -52, 430, 96), 90, Kit.Gold, name: "Score");
         _score.EvenDigits = true;
         Kit.Picture(head, "Icon_Coin", Frame.At(Frame.TopRight, -150, -10, 46, 46), "Coins");
         _coins = Kit.Text(head, "", Frame.At(Frame.TopRight, -26, -12, 118, 44), 38, Kit.Light, Frame.Left, "CoinCount");
-        _ending = Kit.Text(head, "", Frame.Below(38, 18, 26), 28, Kit.Quiet, name: "Ending");
+        _ending = Kit.Text(head, "", Frame.Below(36, 12, 26), 27, Kit.Quiet, name: "Ending");
         _stamp = Kit.Text(head, "新纪录!", new(Frame.TopLeft, Frame.TopLeft, Frame.Middle, new(104, -22), new(230, 80)), 58, Kit.Gold, name: "Stamp");
         _stamp.Object.Active = false;
         _stamp.Object.LocalRotation = Space.FromAngles(0, 0, 12);

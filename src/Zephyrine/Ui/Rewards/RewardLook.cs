@@ -58,6 +58,9 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
 
     public static string IconOf(RewardData reward) => Of(reward.Type) is var look && look.OwnIcon?.Invoke(reward) is { Length: > 0 } own ? own : look.Icon;
 
+    /// <summary>The icon of what a rank brings.</summary>
+    public static string IconOfRank(int rank) => ProgressRewards.GetRewardForLevel(rank) is var (type, value) ? IconOf(new() { Type = type, Value = value }) : Unknown;
+
     /// <summary>The name of the thing, or of its kind.</summary>
     public static string NameOf(RewardData reward) => Of(reward.Type) is var look && look.Name?.Invoke(reward) is { Length: > 0 } name ? name : look.Word;
 

@@ -17,8 +17,8 @@ public sealed class UGUIChallengeScreen : ZPMenu
     readonly Dictionary<Tab, (SceneObject Body, Picture Face)> _pages = [];
     readonly List<GoalCard> _challenges = [], _weekly = [], _objectives = [];
     readonly Picture[] _stars = new Picture[Stars];
-    Label _streak = null!, _next = null!, _prizeCount = null!, _prizeDay = null!, _rank = null!, _multiplier = null!;
-    Picture _prize = null!;
+    Label _streak = null!, _next = null!, _prizeCount = null!, _prizeDay = null!, _rank = null!, _nextRank = null!, _multiplier = null!;
+    Picture _prize = null!, _rankPrize = null!;
     SceneObject _dailyHead = null!, _weeklyHead = null!, _objectivesHead = null!, _play = null!;
     HintCard _dailyHint = null!, _weeklyHint = null!, _objectivesHint = null!;
     UGUIDigitalCountdownTimer _timer = null!, _weekEnd = null!;
@@ -76,9 +76,12 @@ public sealed class UGUIChallengeScreen : ZPMenu
     void BuildObjectives(SceneObject page)
     {
         var head = _objectivesHead = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, HeadHeight)).Object;
-        _rank = Kit.Text(head, "", Frame.At(Frame.Top, 0, -18, Width - 60, 76), 60, Kit.Gold, name: "Rank");
-        _progress = Kit.Bar(head, "Bar_Magic", Frame.At(Frame.Top, 0, -104, Width - 120, 38));
-        _multiplier = Kit.Text(head, "", Frame.At(Frame.Bottom, 0, 24, Width - 60, 38), 30, Kit.Quiet, name: "Multiplier");
+        _rank = Kit.Text(head, "", Frame.At(Frame.TopLeft, 24, -18, 400, 76), 60, Kit.Gold, name: "Rank");
+        _progress = Kit.Bar(head, "Bar_Magic", Frame.At(Frame.TopLeft, 34, -104, 380, 38));
+        _multiplier = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 24, 24, 400, 38), 30, Kit.Quiet, name: "Multiplier");
+        var prize = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Right, -20, 2, 190, HeadHeight - 30), "Prize").Object;
+        _rankPrize = Kit.Picture(prize, "Question", Frame.At(Frame.Top, 0, -14, 112, 112), "Icon");
+        _nextRank = Kit.Text(prize, "", Frame.Below(36, 14, 6), 28, Kit.Quiet, name: "Next");
         Cards(page, Top - HeadHeight - Gap, _objectives, ObjectivesManager.MaxActive);
         _objectivesHint = HintCard.Create(page, Width, Top, HintHeight);
     }
@@ -206,6 +209,8 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         bool isOpen = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
         _rank.Text = $"等级 {Player.GetCurrentRank()}";
+        _rankPrize.Sprite = Kit.Sprite(RewardLook.IconOfRank(Player.GetCurrentRank() + 1));
+        _nextRank.Text = $"等级 {Player.GetCurrentRank() + 1}";
         _progress.SetQuietly(Player.GetCurrentRankProgress());
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
         _objectivesHead.Active = isOpen;
