@@ -59,6 +59,14 @@ static class MenuViews
         new("profile-finds", content => Show(content, () => Ui.PushMenu("UGUIPlayerProfileScreen"), () => Press("收藏"), Discover)),
         new("profile-category", content => Show(content, () => UGUIArtifactCategoryScreen.Open(CollectablesManager.Categories[0]), static () => { }, Discover)),
         new("scroll-shop", content => Show(content, () => Ui.PushMenu("UGUIScrollStoreScreen"), before: () => { Collect(); GameProfile.GetActiveUserData().AwardCurrency(RewardType.Scroll, 38, "picture"); })),
+        new("totem-complete", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Totem"), () =>
+        {
+            Progress();
+            Collect();
+            DailyCollectablesManager.Instance.RefreshDailyCollectables();
+            var player = GameProfile.GetActiveUserData();
+            (player.TotalTotemsCollectedInaDay, player.ExtraTotemsCollected, player.DCTotemBuffActivatedTime) = (6, 1, Time.LocalNow);
+        })),
         new("totem-dialog", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Totem"), () => { Progress(); Collect(); DailyCollectablesManager.Instance.RefreshDailyCollectables(); GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay = 3; })),
         new("map-travel", Travel),
         new("wardrobe-hats", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("帽子"), Collect)),

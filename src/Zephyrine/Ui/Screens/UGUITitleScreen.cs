@@ -17,7 +17,7 @@ public sealed class UGUITitleScreen : ZPMenu
     TotemPlate _totem = null!;
     SceneObject _sideColumn = null!;
     Area _news = null!;
-    Label _watchAds = null!, _weekly = null!, _boost = null!;
+    Label _watchAds = null!, _weekly = null!, _boost = null!, _scrolls = null!;
     WinBackPlate _winBack = null!;
     UGUIRegionChallengeButton _challenge = null!;
     bool _hasSettled;
@@ -46,6 +46,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _watchAds = BadgeOf("UGUIWatchAdsScreen");
         _weekly = BadgeOf("UGUIWeeklyRewardsAdScreen");
         _boost = BadgeOf("FE_RewardedAd");
+        _scrolls = BadgeOf("UGUIScrollStoreScreen");
         _winBack = WinBackPlate.Create(page, Frame.At(Frame.Bottom, 2, 320, 200, 56));
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
         UIMenuDirectoryWidget.Create(page, Frame.At(Frame.Bottom, 0, 34, 680, 120));
@@ -53,9 +54,11 @@ public sealed class UGUITitleScreen : ZPMenu
 
     Label BadgeOf(string button) => _sideColumn.Find(button)!.Find("Badge")!.Below<Label>(inactive: true)!;
 
-    /// <summary>Prizes for watching are there only as long as one can be won.</summary>
-    void UpdateAdRewardsButtons()
+    /// <summary>Prizes for watching are there only as long as one can be won, and the shop for scrolls once there are some.</summary>
+    void UpdateSideButtons()
     {
+        _scrolls.Object.Parent!.Parent!.Active = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
+        Kit.SetBadge(_scrolls, ScrollPage.CountNews());
         Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
         Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0);
         Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1);
@@ -76,7 +79,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _daily.Refresh();
         _totem.Refresh();
         _news.Position = new(12, SideTop - (_totem.Object.Active ? 268 : _daily.Object.Active ? 126 : 0));
-        UpdateAdRewardsButtons();
+        UpdateSideButtons();
         RecordManager.Instance.CheckNVXDialog();
         _winBack.Refresh();
         WeeklyFeaturedRewardManager.ClaimRewards();

@@ -5,6 +5,9 @@ public sealed class ScrollPage : StorePage
 {
     Label _count = null!;
 
+    /// <summary>Lasting things that the player has scrolls enough for.</summary>
+    public static int CountNews() => ScrollsManager.GetWares(Player).Count(static ware => RewardLook.IsThing(ware.Reward.Type) && ware.Price <= Player.ScrollCount);
+
     protected override void Furnish()
     {
         var purse = Kit.Picture(Shelf, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, WareCard.Width, 130), "Purse").Object;
