@@ -34,9 +34,9 @@ sealed class Flume : Causeway
             }
         }
         // Foam that the runner rushes past.
-        for (float z = from + 0.3f; z < to - 0.9f; z += 0.75f)
+        for (float z = from + 0.3f; z < to - 0.9f; z += 0.42f)
         {
-            float x = carver.Between(MathF.Max(left, -Wash) + 0.2f, MathF.Min(right, Wash) - 0.2f), length = carver.Between(0.7f, 1.5f), wide = carver.Between(0.03f, 0.075f);
+            float x = carver.Between(MathF.Max(left, -Wash) + 0.2f, MathF.Min(right, Wash) - 0.2f), length = carver.Between(0.6f, 1.9f), wide = carver.Between(0.018f, 0.055f);
             float Up(float aside) => Height(aside) + Film + 0.1f;
             length = MathF.Min(length, to - z);
             piece.Add(Shape.Of([[new(x, Up(x), 0), new(x - wide, Up(x - wide), length * 0.4f), new(x, Up(x), length), new(x + wide, Up(x + wide), length * 0.4f)]]).Paint(_foam).Glow(0.4f), 0, 0, z);
@@ -48,7 +48,10 @@ sealed class Flume : Causeway
     public override void Carry(PieceMaker piece, float left, float right, float from, float to)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Slab(right - left, 0.8f, to - from, 0.05f).Paint(Color.Hex("B9C6C4")), (left + right) / 2, -0.86f, (from + to) / 2);
+        // In short parts, so that it follows each fall and stays below the water.
+        int parts = Math.Max(1, (int)MathF.Round((to - from) / 2.5f));
+        float step = (to - from) / parts;
+        for (int i = 0; i < parts; i++) piece.Add(carver.Slab(right - left, 0.7f, step + 0.02f, 0.05f).Paint(Color.Hex("B9C6C4")), (left + right) / 2, -0.9f, from + (i + 0.5f) * step);
         for (float z = from + 2; z < to; z += 6) Masonry.Deep(piece, carver.Slab(MathF.Min(3.4f, right - left), 11, 1.3f, 0.1f), Reef.Shade, (left + right) / 2, -0.8f, z);
     }
 

@@ -14,7 +14,7 @@ static class LagoonSides
         {
             float x = side * carver.Between(4.6f, 9.5f);
             Reef.Rock(piece, x, Reef.Sea + carver.Between(0.15f, 0.7f), z, carver.Between(1, 2), grows: false);
-            if (carver.Chance(0.75f)) Reef.Branches(piece, x + carver.Between(-0.4f, 0.4f), level + 0.1f, z, carver.Between(0.8f, 1.5f));
+            if (carver.Chance(0.75f)) Reef.Branches(piece, x + carver.Between(-0.4f, 0.4f), level + 0.1f, z, carver.Between(0.8f, 1.5f), MathF.Abs(x) < 7 ? Detail.Always : Detail.Medium);
         }
         if (carver.Chance(0.6f)) Islet(piece, side * carver.Between(11.5f, 13.5f), (from + to) / 2 + carver.Between(-2f, 2));
     }
@@ -23,7 +23,7 @@ static class LagoonSides
     {
         Reef.Rock(piece, x, Reef.Sea + 1, z, 4);
         Reef.Palm(piece, x, Reef.Sea + 0.8f, z, 0.85f);
-        Reef.Blossom(piece, x + 1, Reef.Sea + 0.9f, z - 1, 0.6f);
+        Reef.Blossom(piece, x + 1, Reef.Sea + 0.9f, z - 1, 0.6f, Detail.Medium);
     }
 
     /// <summary>Cliffs of old coral with palms and flowers on their ledges.</summary>

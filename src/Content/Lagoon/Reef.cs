@@ -36,25 +36,25 @@ static class Reef
         Vector3[] line = [.. Enumerable.Range(0, 5).Select(i => i / 4f).Select(t => new Vector3(lean * t * t, height * t - 0.5f * (1 - t), 0))];
         var tree = carver.Tube(line, t => (0.26f - 0.12f * t) * size, 5).Paint((middle, _, _) => carver.Tint((int)(middle.Y * 2.4f) % 2 == 0 ? "B08A5E" : "8E6A46", 0.05f));
         var leaves = new List<Shape>();
-        for (int i = 0; i < 8; i++)
+        for (int i = 0; i < 7; i++)
         {
             // A frond is a bent roof of two rows of leaves.
             float length = carver.Between(2.1f, 2.9f) * size, droop = carver.Between(0.8f, 1.4f) * size, wide = 0.42f * size;
             Vector3 Rib(float t) => new(0, 0.55f * size * MathF.Sin(t * 2.2f) - droop * t * t, length * t);
             Vector3 Edge(float t, int side) => Rib(t) + new Vector3(side * wide * MathF.Sin(t * MathF.PI * 0.9f + 0.25f), -0.22f * size * t - 0.08f, -0.1f);
             var faces = new List<Vector3[]>();
-            for (int k = 0; k < 3; k++)
+            for (int k = 0; k < 2; k++)
                 foreach (int side in (int[])[-1, 1])
                 {
-                    Vector3[] leaf = [Rib(k / 3f), Rib((k + 1) / 3f), Edge((k + 1) / 3f, side), Edge(k / 3f, side)];
+                    Vector3[] leaf = [Rib(k / 2f), Rib((k + 1) / 2f), Edge((k + 1) / 2f, side), Edge(k / 2f, side)];
                     if (side > 0) Array.Reverse(leaf);
                     faces.Add([.. leaf.Reverse()]);
                     faces.Add(leaf);
                 }
             var (low, high) = carver.Pick(("1F7A3E", "7FC83C"), ("2A8A3C", "A4D644"));
-            leaves.Add(Shape.Of(faces).Paint((middle, normal, _) => carver.Tint(Color.Lerp(Color.Hex(low), Color.Hex(high), 0.35f + 0.25f * normal.Y + 0.3f * middle.Z / length), 0.04f)).Turn(i * 45 + carver.Between(-10f, 10f), 0).Sway(p => 0.035f * new Vector2(p.X, p.Z).Length()));
+            leaves.Add(Shape.Of(faces).Paint((middle, normal, _) => carver.Tint(Color.Lerp(Color.Hex(low), Color.Hex(high), 0.35f + 0.25f * normal.Y + 0.3f * middle.Z / length), 0.04f)).Turn(i * 51 + carver.Between(-10f, 10f), 0).Sway(p => 0.035f * new Vector2(p.X, p.Z).Length()));
         }
-        for (int i = 0; i < 3; i++) leaves.Add(carver.Ball(0.34f * size, 0.36f * size, 0.34f * size).Move(MathF.Cos(i * 2.1f) * 0.22f * size, -0.4f * size, MathF.Sin(i * 2.1f) * 0.22f * size).Paint("C8772E"));
+        for (int i = 0; i < 2; i++) leaves.Add(carver.Ball(0.34f * size, 0.36f * size, 0.34f * size).Move(MathF.Cos(i * 2.1f) * 0.22f * size, -0.4f * size, MathF.Sin(i * 2.1f) * 0.22f * size).Paint("C8772E"));
         piece.Add((tree + Shape.Join(leaves).Move(line[^1])).Turn(way), x, ground, z, 0, from);
     }
 
@@ -74,12 +74,12 @@ static class Reef
     public static Shape Branches(Carver carver, float size, Color color)
     {
         var arms = new List<Shape>();
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i < 4; i++)
         {
-            float turn = i * 1.257f + carver.Between(-0.3f, 0.3f), high = size * carver.Between(0.65f, 1), out_ = size * (i == 0 ? 0.08f : carver.Between(0.32f, 0.5f));
+            float turn = i * 1.571f + carver.Between(-0.3f, 0.3f), high = size * carver.Between(0.65f, 1), out_ = size * (i == 0 ? 0.08f : carver.Between(0.32f, 0.5f));
             Vector3 way = new(MathF.Cos(turn), 0, MathF.Sin(turn)), bend = way * out_ * 0.8f + Vector3.UnitY * high * 0.5f, tip = way * out_ + Vector3.UnitY * high;
-            arms.Add(carver.Tube([way * 0.03f, bend, tip], t => size * (0.11f - 0.05f * t), 5));
-            arms.Add(carver.Tube([bend, bend + way * size * 0.26f + Vector3.UnitY * size * 0.22f], t => size * (0.075f - 0.03f * t), 4));
+            arms.Add(carver.Tube([way * 0.03f, bend, tip], t => size * (0.12f - 0.05f * t), 4));
+            arms.Add(carver.Tube([bend, bend + way * size * 0.26f + Vector3.UnitY * size * 0.22f], t => size * (0.08f - 0.03f * t), 3));
         }
         return Shape.Join(arms).Paint((middle, _, _) => carver.Tint(Color.Lerp(color * 0.75f, Color.Lerp(color, Color.White, 0.35f), middle.Y / size), 0.04f));
     }

@@ -68,7 +68,7 @@ static class MenuViews
             (player.TotalTotemsCollectedInaDay, player.ExtraTotemsCollected, player.DCTotemBuffActivatedTime) = (6, 1, Time.LocalNow);
         })),
         new("totem-dialog", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Totem"), () => { Progress(); Collect(); DailyCollectablesManager.Instance.RefreshDailyCollectables(); GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay = 3; })),
-        new("map-travel", Travel),
+        new("map-travel", content => Travel(content, 1)), new("map-travel-far", content => Travel(content, 2)),
         new("wardrobe-hats", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("帽子"), Collect)),
         new("wardrobe-pets", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("宠物"), Collect)),
         new("menu-signin", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("SignIn"), () =>
@@ -127,14 +127,14 @@ static class MenuViews
 
     internal static void Press(string button) => World.Current.Find<ZPUIManager>()!.ActiveMenu!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();
 
-    /// <summary>Buys the way to the second region, and goes there.</summary>
-    static IEnumerator<Wait> Travel(string content)
+    /// <summary>Buys the way to a region, and goes there.</summary>
+    static IEnumerator<Wait> Travel(string content, int region)
     {
-        for (var steps = Show(content, () => Ui.PushMenu("FE_RegionSelect"), () => Press("Region 1"), () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 25_000, "picture")); steps.MoveNext();) yield return steps.Current;
+        for (var steps = Show(content, () => Ui.PushMenu("FE_RegionSelect"), () => Press("Region " + region), () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 50_000, "picture")); steps.MoveNext();) yield return steps.Current;
         Press("Deed");
         yield return Wait.Seconds(0.5f);
         Press("Deed");
-        yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState, Stage.GameRegionID: 1 });
+        yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState, Stage.GameRegionID: var here } && here == region);
         yield return Wait.Seconds(2);
     }
 

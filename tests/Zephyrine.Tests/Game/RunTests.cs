@@ -4,9 +4,17 @@ public class RunTests
 {
     static readonly Dictionary<string, Func<int, TrackPieceDefinition>> _pieces = new()
     {
-        ["jump over"] = TrackKit.JumpOver, ["slide under"] = TrackKit.SlideUnder, ["gap"] = TrackKit.Gap,
+        ["jump over"] = TrackKit.JumpOver, ["slide under"] = TrackKit.SlideUnder, ["gap"] = TrackKit.Gap, ["river"] = River,
         ["left"] = TrackKit.Left, ["right"] = TrackKit.Right, ["fork"] = TrackKit.Fork,
     };
+
+    /// <summary>A gap with water below.</summary>
+    static TrackPieceDefinition River(int id)
+    {
+        var gap = TrackKit.Gap(id);
+        gap.Variations[0].Prefab!.Get<TrackPieceInfo>()!.WaterLevel = -2;
+        return gap;
+    }
 
     /// <summary>The piece begins at 12 m; its obstacle lies at 17.5 to 18.5 m, its gap at 16 to 19 m, its corner at 18 m.</summary>
     [Theory]
@@ -17,6 +25,7 @@ public class RunTests
     [InlineData("slide under", Key.Up, 15, DeathTypes.SceneryRock)]
     [InlineData("gap", Key.Up, 13, DeathTypes.None)]
     [InlineData("gap", Key.None, 13, DeathTypes.Fall)]
+    [InlineData("river", Key.None, 13, DeathTypes.WaterLeft)]
     [InlineData("left", Key.Left, 15, DeathTypes.None)]
     [InlineData("left", Key.Left, 9, DeathTypes.None)]
     [InlineData("left", Key.Right, 15, DeathTypes.Fall)]
