@@ -55,7 +55,6 @@ static class Fairness
             world.Tick();
             if (ZPWorldInfo.RunnerGame is not { Stage: { TheRunner: { } runner, GameRegionID: >= 0 } } game)
             {
-                // The region is opened beside the game, in real time.
                 Thread.Sleep(1);
                 continue;
             }
@@ -64,13 +63,10 @@ static class Fairness
                 var all = ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder;
                 int region = all[seed % all.Count];
                 if (game.Stage.GameRegionID == region) game.StartGame();
-                else
-                {
-                    game.Stage.LoadRegion(region, RegionLoadType.None);
-                    // Its display too is opened beside the game.
-                    Thread.Sleep(1);
-                }
+                else game.Stage.LoadRegion(region, RegionLoadType.None);
             }
+            // A region and its display are opened beside the game, in real time.
+            if (game.ActiveGameState is not RunningState) Thread.Sleep(1);
             metres += runner.DeltaDistance;
             if (error is not null) return new(seed, metres, error);
             if (runner.IsDead) return new(seed, metres, Describe(runner));
