@@ -162,6 +162,18 @@ public class RunTests
     }
 
     [Fact]
+    public void A_run_that_is_asked_for_on_the_way_begins_in_the_new_region()
+    {
+        using var kit = new RunKit();
+        kit.Game.Stage.LoadRegion(0, RegionLoadType.TitleScreen);
+        kit.Game.RestartGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
+        kit.Tick(120);
+        Assert.Equal(kit.Game.RunningState, kit.Game.ActiveGameState);
+        Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
     public void A_first_region_that_fails_can_be_tried_again()
     {
         using var kit = new RunKit();

@@ -27,6 +27,8 @@ public sealed class RunStage(ZPGameRunner game)
     public GameRunnerSettings Settings { get; private set; } = _defaultSettings;
     /// <summary>The region whose track stands, or -1.</summary>
     public int GameRegionID { get; private set; } = -1;
+    /// <summary>Another region was asked for. The one before may still stand, but nothing begins there any more.</summary>
+    public bool IsChangingRegion { get; private set; }
 
     public TrackCreator TrackMgr => TrackSystem.TrackMgr;
     public ZPCameraController? TheCamera => game.CamController.Live() as ZPCameraController;
@@ -63,12 +65,13 @@ public sealed class RunStage(ZPGameRunner game)
     /// <summary>Loads a region and sets a run up there. Whatever fails leads to the first region.</summary>
     public void LoadRegion(int regionID, RegionLoadType regionLoad)
     {
-        (_regionToLoad, _presentation) = (regionID, regionLoad);
         if (ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(regionID) is not { } region)
         {
             KorvexLog.Error(GameController.LogChannel, "region {0} is unknown: region {1} stays", regionID, GameRegionID);
             return;
         }
+        (_regionToLoad, _presentation) = (regionID, regionLoad);
+        IsChangingRegion = true;
         _theme ??= new(game, () => TrackSystem.Instance!.LoadRegion(_regionToLoad));
         _theme.Load(region);
     }
@@ -87,7 +90,7 @@ public sealed class RunStage(ZPGameRunner game)
     {
         if (inGameType == CurrentGameType) return;
         _pendingType = inGameType;
-        if (inGameType.Region == CurrentGameType.Region) game.ResetGame();
+        if (inGameType.Region == (IsChangingRegion ? _regionToLoad : CurrentGameType.Region)) game.ResetGame();
         else LoadRegion(inGameType.Region, inGameType.LoadType);
     }
 
@@ -112,7 +115,7 @@ public sealed class RunStage(ZPGameRunner game)
             region.DidLoadAtStartup = true;
             ZPPersistentData.Instance.SetPendingSerialize();
         }
-        GameRegionID = _regionToLoad;
+        (GameRegionID, IsChangingRegion) = (_regionToLoad, false);
         Initialize();
         TheCamera?.SetRegionAnimations(TrackMgr.Info);
         if (AudioManager.Instance is { } audio)

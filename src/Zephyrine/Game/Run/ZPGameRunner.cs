@@ -170,7 +170,7 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Starts a run, or does so as soon as the track stands ready.</summary>
     public void StartGame()
     {
-        if (ActiveGameState != ReadyState)
+        if (ActiveGameState != ReadyState || Stage.IsChangingRegion)
         {
             _restart = true;
             return;
@@ -203,6 +203,8 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Ends everything and builds it anew, without rewards.</summary>
     public void ResetGame()
     {
+        // Another region builds everything anew when it stands.
+        if (Stage.IsChangingRegion) return;
         Stage.Cleanup();
         Stage.Initialize();
         MoveToState(InitState);
