@@ -116,6 +116,23 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void Protection_that_ends_before_a_step_down_leaves_the_runner_on_the_road()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        PathRules.Current.sMinSpaceBetweenObstacles = 10000;
+        var brink = game.Run.PathRoot!.GetPath(PathDirection.kPathDirectionNorth)!.GetPath(PathDirection.kPathDirectionNorth)!;
+        brink.SetPathType(PathType.kPathSingleLevelStepDownCapAVert, PathLevel.kPathLevelSanctor);
+        brink.GetPath(PathDirection.kPathDirectionNorth)!.SetPathType(PathType.kPathStraightVert, PathLevel.kPathLevelPlank);
+        game.Runner.StartInvcibility(60);
+        Assert.True(game.RunUntil(() => game.Runner.Position.Z > brink.Position.Z + 5, 10));
+        game.Runner.InvincibilityTimeLeft = 0;
+        game.Tick();
+        game.Tick();
+        Assert.Equal((false, 0), (game.Runner.IsDead, game.Runner.Position.Y));
+    }
+
+    [Fact]
     public void The_lessons_lead_into_a_usual_run()
     {
         using var game = new Game(2, teaches: true).WithPilot();

@@ -19,11 +19,16 @@ public sealed class ClassicHazards(ZP1_GameController run)
             || next?.Obstacles == ObstacleType.kObstacleLevelChange && tile.Level != PathLevel.kPathLevelCliff;
         var offset = Runner.Position - tile.Position;
         overNet = hasNet && MathF.Abs(Vector3.Dot(offset, Runner.Right)) <= NetHalfWidth;
-        bool isCarried = overNet && Runner.HasInvincibility;
-        if (!isCarried && !tile.IsPointInsideAnyRegion2D(Runner.GetPosition2D())) return false;
+        bool isCarried = overNet && Runner.HasInvincibility, isSolid = tile.IsPointInsideAnyRegion2D(Runner.GetPosition2D());
+        if (!isCarried && !isSolid) return false;
 
         float height = tile.GetPathHeight(), before = Runner.GroundHeight;
-        if (isCarried && next is not null) height += (Vector3.Dot(offset, Runner.Forward) / ZP1_PathElement.Grid + 0.5f) * (next.GetPathHeight() - height);
+        if (isCarried && next is not null)
+        {
+            float slope = (Vector3.Dot(offset, Runner.Forward) / ZP1_PathElement.Grid + 0.5f) * (next.GetPathHeight() - height);
+            // Never down through a floor: whose protection ends there would stand inside the stone.
+            if (slope > 0 || !isSolid) height += slope;
+        }
         Runner.SetGroundHeight(height);
         if ((height > before || !Runner.IsOverGround) && Runner.Position.Y < height - LedgeDepth && Runner is { IsDead: false, HasInvincibility: false }) Crash(Death.kDeathTypeLedge);
         return true;

@@ -47,7 +47,9 @@ public sealed class ClassicSteering(ZP1_GameController run)
     {
         float speed = Runner.GetRunVelocity(), most = Runner.GetMaxRunVelocity(), ratio = speed / most;
         bool slowsDown = Runner.HasBoost && Runner.BoostDistanceLeft <= ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance;
-        if (Runner.IsJumping || Runner.IsSliding || speed >= most && !slowsDown) return;
+        // A boost also dies down in the air: whoever jumps on and on would meet the next danger at its full speed, without its protection.
+        bool brakes = slowsDown && speed > Runner.VelocityBeforeBoost;
+        if (!brakes && (Runner.IsJumping || Runner.IsSliding || speed >= most)) return;
         run.LastLevel = tile.Level;
         bool isRevived = Runner.DeathRunVelocity > 0;
         if (isRevived && speed >= CaughtUp * Runner.DeathRunVelocity) Runner.DeathRunVelocity = 0;
@@ -56,7 +58,7 @@ public sealed class ClassicSteering(ZP1_GameController run)
         while (ratio >= _push[row].Share) row++;
         float push = isRevived ? _push[row].Revived : _push[row].Usual;
         if (Runner.HasBoost && !slowsDown) push = Boosting;
-        else if (slowsDown && speed > Runner.VelocityBeforeBoost) push = -Boosting;
+        else if (brakes) push = -Boosting;
         Runner.ApplyForce(Runner.Forward * push);
     }
 
