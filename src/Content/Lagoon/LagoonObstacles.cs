@@ -82,9 +82,9 @@ static class LagoonObstacles
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1])
         {
-            // Up from the water, over the parapet and down to a curled tip.
-            Vector3 On(float t) => new(side * (4 - 4.3f * t + 0.5f * MathF.Sin(t * 9)), -2.6f + 5 * MathF.Sin(MathF.Min(t * 1.9f, 1.57f)) - (t > 0.45f ? 1.1f * MathF.Sin((t - 0.45f) * 3.4f) : 0) + (t > 0.85f ? (t - 0.85f) * 5 : 0), side * 0.25f + 0.2f * MathF.Sin(t * 5));
-            var limb = carver.Tube([.. Enumerable.Range(0, 15).Select(i => On(i / 14f))], t => 0.52f - 0.4f * t, 8).Paint((_, normal, _) => carver.Tint(normal.Y < -0.35f ? "FFC2A8" : "D02A5E", 0.06f));
+            // Up from the water, over the parapet, low across the way, and curled at the tip.
+            (float X, float Y)[] bends = [(3.9f, -2.6f), (3.75f, -0.6f), (3.4f, 0.9f), (2.8f, 1.65f), (2.05f, 1.65f), (1.3f, 1.32f), (0.45f, 1.15f), (-0.3f, 1.22f), (-0.85f, 1.6f), (-0.95f, 2.05f), (-0.62f, 2.32f), (-0.28f, 2.12f)];
+            var limb = carver.Tube([.. bends.Select((p, i) => new Vector3(p.X * side, p.Y, side * (0.32f + 0.05f * i)))], t => 0.46f - 0.33f * t, 8).Paint((_, normal, _) => carver.Tint(normal.Y < -0.35f ? "FFC2A8" : "E0285A", 0.06f)).Glow(0.1f);
             piece.Moving("Arm" + side, 2.2f).Add("Arm", limb, new(0, 0, At), null, [.. Enumerable.Range(0, 9).Select(i => i * 0.275f).Select(t => new Mover.Key(t, new(0, 0.05f + 0.05f * MathF.Sin(t / 2.2f * MathF.Tau + side), 0)))]);
         }
         Hang(piece, 1, DeathTypes.DeathThrow);
