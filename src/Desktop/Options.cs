@@ -18,6 +18,7 @@ public sealed record Options
           --debug            F1 opens the developers' menu, F3 shows what the game is doing
           --bench            measure what the game costs and end; with --only, how fast that view is drawn
           --fair COUNT       let a player of its own run on so many tracks, without a window, and end
+          --mischief SECONDS let monkeys play with everything, without a window, and end
           --month DAYS       let one play for so many days, print what he earned and bought, and end
         """;
 
@@ -32,6 +33,7 @@ public sealed record Options
     public bool Bench { get; init; }
     public bool Debug { get; init; }
     public int Fair { get; init; }
+    public int Mischief { get; init; }
     public int Month { get; init; }
 
     /// <summary>The options, or a text that says what was wrong with them.</summary>
@@ -46,7 +48,7 @@ public sealed record Options
                 options = name == "--bench" ? options with { Bench = true } : options with { Debug = true };
                 continue;
             }
-            if (name is not ("--data" or "--content" or "--size" or "--seed" or "--quality" or "--pictures" or "--only" or "--fair" or "--month")) return (null, $"unknown option '{name}'");
+            if (name is not ("--data" or "--content" or "--size" or "--seed" or "--quality" or "--pictures" or "--only" or "--fair" or "--month" or "--mischief")) return (null, $"unknown option '{name}'");
             if (++i == args.Length) return (null, $"{name} wants a value");
             string value = args[i];
             switch (name)
@@ -62,6 +64,10 @@ public sealed record Options
                 case "--fair":
                     if (!int.TryParse(value, out int count) || count < 1) return (null, $"--fair wants how many tracks, not '{value}'");
                     options = options with { Fair = count };
+                    break;
+                case "--mischief":
+                    if (!int.TryParse(value, out int seconds) || seconds < 1) return (null, $"--mischief wants how many seconds, not '{value}'");
+                    options = options with { Mischief = seconds };
                     break;
                 case "--month":
                     if (!int.TryParse(value, out int days) || days < 1) return (null, $"--month wants how many days, not '{value}'");

@@ -10,6 +10,7 @@ if (options is null)
     return 2;
 }
 if (options.Fair > 0) return Fairness.Prove(options.ContentFolder, options.Fair).Bad == 0 ? 0 : 1;
+if (options.Mischief > 0) return Mischief.Try(options.ContentFolder, options.Mischief) == 0 ? 0 : 1;
 if (options.Month > 0)
 {
     Month.Play(options.ContentFolder, options.Month);

@@ -13,7 +13,7 @@ static class Fairness
     /// <summary>Metres of track that every run must make, and the seconds of play that it may take.</summary>
     public const float Length = 5000;
     const float LongestRun = 900;
-    const string Sounds = "Sounds";
+    public const string Sounds = "Sounds";
 
     sealed record Outcome(int Seed, float Metres, string? Fault);
 
@@ -21,8 +21,7 @@ static class Fairness
     public static (int Good, int Bad) Prove(string contentFolder, int seeds)
     {
         var watch = Stopwatch.StartNew();
-        // All games may hear the same sounds; everything else is their own.
-        var sounds = Bundle.Open(Sounds, File.ReadAllBytes(Path.Combine(contentFolder, Sounds + ".kelda3d")), null, out string? fault) ?? throw new InvalidDataException(fault);
+        var sounds = OpenSounds(contentFolder);
         var outcomes = new ConcurrentBag<Outcome>();
         long ticks = 0;
         Parallel.For(1, seeds + 1, seed =>
@@ -36,6 +35,10 @@ static class Fairness
         Console.WriteLine(FormattableString.Invariant($"fair: {seeds - bad} of {seeds} tracks of {Length / 1000:0} km survived; {ticks / 60} s played in {watch.Elapsed.TotalSeconds:0} s"));
         return (seeds - bad, bad);
     }
+
+    /// <summary>All games side by side may hear the same sounds; everything else is their own.</summary>
+    public static Bundle OpenSounds(string contentFolder) =>
+        Bundle.Open(Sounds, File.ReadAllBytes(Path.Combine(contentFolder, Sounds + ".kelda3d")), null, out string? fault) ?? throw new InvalidDataException(fault);
 
     static Outcome Play(string contentFolder, Bundle sounds, int seed, out int ticks)
     {
