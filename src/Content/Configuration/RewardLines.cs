@@ -46,7 +46,7 @@ static class RewardLines
                 new() { ItemType = ScrollItemType.Coin, Title = "一袋金币", Description = "1,500 枚，叮当作响", Cost = 10, Quantity = 1500 },
                 new() { ItemType = ScrollItemType.Gem, Title = "五颗钻石", Description = "在灯下会发光", Cost = 20, Quantity = 5 },
                 new() { ItemType = ScrollItemType.Hat, Title = "红灯笼", Description = "1000米不磕绊，送你一个惊喜", Cost = 45, ItemId = 9 },
-                new() { ItemType = ScrollItemType.Pet, Title = "小石灵", Description = "每跳过12道障碍，磁石为你吸来金币", Cost = 80, ItemId = 8 },
+                new() { ItemType = ScrollItemType.Pet, Title = "小石灵", Description = "每跳跃12次，磁石为你吸来金币", Cost = 80, ItemId = 8 },
                 new() { ItemType = ScrollItemType.Pet, Title = "小金龙", Description = "冲刺多跑两成的路", Cost = 140, ItemId = 7 },
                 new() { ItemType = ScrollItemType.Character, Title = "铁丁 青花装", Description = "轻拿轻放，他可是件瓷器", Cost = 180, ItemId = 23 },
             ],

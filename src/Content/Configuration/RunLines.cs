@@ -23,8 +23,8 @@ static class RunLines
                 {
                     _MultimeterColoursList = [Colours("#35C2FF", "#9FE3FF"), Colours("#FFB035", "#FFE09F"), Colours("#FF4D4D", "#FFA0A0")],
                 }),
-                Potion(EPotiontype.VevizIzodod, "驯服异兽", "追赶你的异兽变得温顺", 30, CostType.Coin, 1500),
-                Potion(EPotiontype.TimeWarp, "时间扭曲", "让世界慢下来", 10, CostType.Coin, 1000),
+                Potion(EPotiontype.VevizIzodod, "异兽变身", "变成异兽狂奔，什么都伤不到你", 30, CostType.Coin, 1500),
+                Potion(EPotiontype.TimeWarp, "时间扭曲", "世界慢下来，捡的金币化作冲刺", 10, CostType.Coin, 1000),
             ],
         },
         new PotionsGiveAwayConfigData { IsEnabled = true, potionsGiveAwayList = [new() { _PotionType = EPotiontype.Mirage, _Value = 1 }] },
