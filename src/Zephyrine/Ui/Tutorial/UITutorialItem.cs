@@ -50,7 +50,7 @@ public sealed class UITutorialItem : Component
         if (Object.Active && !_script.Restarts) return;
         Stop();
         Object.Active = true;
-        if (_label is not null && text.Length > 0) _label.Text = text;
+        if (_label is not null) _label.Text = text.Length > 0 ? text : _script.Text;
         // From last to first: where several steps change the same, the first gives the start.
         foreach (var step in _script.Steps.Reverse()) Apply(step, step.From);
         foreach (var step in _script.Steps)
