@@ -102,4 +102,20 @@ public sealed class GoalTests : IDisposable
         Assert.Equal([(70, 20), (50, 0)], _player.objectivesActive.Select(o => (o.StatValue, o.EarnedStatValue)));
         Assert.Equal(0, ObjectivesManager.Objectives[0].EarnedStatValue);
     }
+
+    [Fact]
+    public void Goals_of_one_power_zone_or_category_name_it()
+    {
+        PowerStore.Powers.Add(new() { PowerID = 41, Title = "护盾" });
+        ZPWorldInfo.RegionMgr.BundleData[77] = new() { RegionID = 77, ZoneBundles = [new() { ZoneID = 4, DisplayName = "Caves" }, new() { ZoneID = 5, Region = "", PrefabName = "oldRuins" }] };
+        var power = Goal(1, ObjectiveType.UsedPowerMeter, 9);
+        var zone = Goal(2, ObjectiveType.Zone_Exit, 9);
+        Assert.Equal("3 个技能已使用", GoalTexts.Describe(power, 3));
+        power.ObjectivePowerId = 41;
+        Assert.Equal("3 护盾 技能已使用个", GoalTexts.Describe(power, 3));
+        (zone.ObjectiveRegionId, zone.ObjectiveZoneId) = (77, 4);
+        Assert.Equal("3 Cave 幸存下来", GoalTexts.Describe(zone, 3));
+        zone.ObjectiveZoneId = 5;
+        Assert.Equal("3 Oldruin 幸存下来", GoalTexts.Describe(zone, 3));
+    }
 }

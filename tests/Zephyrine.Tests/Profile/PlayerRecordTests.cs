@@ -124,4 +124,12 @@ public sealed class PlayerRecordTests : IDisposable
         Assert.True(stats.FromDict((Dict)Json.Read(saved)!));
         Assert.Equal(expected, stats.GetCumulativeStat(type));
     }
+
+    [Fact]
+    public void Lessons_of_older_saves_count_with_those_of_newer_ones()
+    {
+        TutorialCompletionData lessons = new();
+        lessons.FromDict((Dict)Json.Read("""{"RTC":[{"RID":0},{"RID":2},{"RID":3},7],"ZZTC":[3,0]}""")!);
+        Assert.Equal([0, 2, 3], lessons.ZoneTutorialsCompleted.Order());
+    }
 }

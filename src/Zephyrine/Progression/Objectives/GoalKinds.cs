@@ -53,6 +53,22 @@ static class GoalKinds
 
     public static Kind Of(ObjectiveProtoData goal) => _kinds.GetValueOrDefault(goal.ObjType, _unknown);
 
+    /// <summary>The words behind the number. Goals of one power, zone or category name it.</summary>
+    public static string SuffixOf(ObjectiveProtoData goal) => goal.ObjType switch
+    {
+        ObjectiveType.UsedPowerMeter when PowerStore.PowerFromID(goal.ObjectivePowerId) is { } power => $"{power.Title} 技能已使用个",
+        ObjectiveType.Zone_Exit when NameOfZone(goal) is { Length: > 0 } zone => $"{zone} 幸存下来",
+        ObjectiveType.CollectablesUniqueCat when CollectablesManager.GetCollectableCategory(goal.CostumeOrCollectableCatId) is { } category => $"\"{category.DisplayName}\" 收集物",
+        _ => Of(goal).Suffix,
+    };
+
+    static string? NameOfZone(ObjectiveProtoData goal)
+    {
+        if (ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(goal.ObjectiveRegionId)?.ZoneBundles.Find(z => z.ZoneID == goal.ObjectiveZoneId) is not { } zone) return null;
+        string name = zone is { DisplayName: "", Name: { Length: > 0 } plain } ? char.ToUpperInvariant(plain[0]) + plain[1..].ToLowerInvariant() : zone.DisplayName;
+        return name.EndsWith('s') ? name[..^1] : name;
+    }
+
     static Func<PlayerStats, ObjectiveProtoData, int> Total(Stat stat) => (player, _) => player.GameStatsMgr.GetCumulativeStat(stat);
 
     static int DaysInARow(PlayerStats player, ObjectiveProtoData goal)

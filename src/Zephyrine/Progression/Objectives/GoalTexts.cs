@@ -19,12 +19,12 @@ public static class GoalTexts
     }
 
     /// <summary>An amount of what the goal counts.</summary>
-    public static string Describe(ObjectiveProtoData goal, int value) => $"{value:#,##0} {GoalKinds.Of(goal).Suffix}".TrimEnd();
+    public static string Describe(ObjectiveProtoData goal, int value) => $"{value:#,##0} {GoalKinds.SuffixOf(goal)}".TrimEnd();
 
     public static string GetGoalDescription(ObjectiveProtoData goal, bool inPlay)
     {
         bool isBarred = inPlay && !GoalManager.CanStatChange(goal);
-        if (CanDisplayStatChange(goal, inPlay) || isBarred && goal.EarnedStatValue > 0) return $"{GetShownValue(goal, inPlay):#,##0}/{goal.StatValue:#,##0} {GoalKinds.Of(goal).Suffix}".TrimEnd();
+        if (CanDisplayStatChange(goal, inPlay) || isBarred && goal.EarnedStatValue > 0) return $"{GetShownValue(goal, inPlay):#,##0}/{goal.StatValue:#,##0} {GoalKinds.SuffixOf(goal)}".TrimEnd();
         return isBarred ? "此局未完成" : "单局内" + _conditions[(int)goal.FilterType];
     }
 }

@@ -11,6 +11,17 @@ public sealed class TutorialCompletionData : Record
     public bool HasAllZonesTutorialCompleted() => Array.TrueForAll(_toComplete, HasCompletedTutorial);
     public void ClearTutorialData() => ZoneTutorialsCompleted.Clear();
 
+    /// <summary>Older saves kept a list for each place in which something was taught; three of the places tell the kind of play.</summary>
+    public override bool FromDict(Dict dict)
+    {
+        bool isWhole = base.FromDict(dict);
+        if (dict.GetValueOrDefault("RTC") is not IEnumerable<object?> places) return isWhole;
+        foreach (var place in places.OfType<Dict>())
+            if (DictionaryHelper.ReadInt(place, "RID", -1) switch { 0 => ZPGameRunnerGameplay.Run, 1 => ZPGameRunnerGameplay.Ride, 3 => ZPGameRunnerGameplay.WaterSlide, _ => (ZPGameRunnerGameplay?)null } is { } kind)
+                SetTutorialCompleted(kind);
+        return isWhole;
+    }
+
     /// <summary>False when it was done before.</summary>
     public bool SetTutorialCompleted(ZPGameRunnerGameplay kind)
     {
