@@ -4,6 +4,8 @@ namespace Zephyrine;
 public sealed class PotionsManager
 {
     const string LogChannel = nameof(PotionsManager);
+    /// <summary>Seconds for which the light of a fresh potion shows.</summary>
+    const float DrinkTime = 1;
     /// <summary>Parts of the names of zones in which an izodod cannot run.</summary>
     static readonly string[] _noPlaceForIzodods = ["MineCart", "WaterSlide", "Vines"];
 
@@ -76,6 +78,9 @@ public sealed class PotionsManager
         TimeLeft = Duration = MathF.Truncate((float)set._PotionDuration);
         _hasTimer = Duration > 0;
         potion.Activate(runner, set);
+        runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, DrinkTime, autoDespawn: true);
+        // Izodods have a voice of their own.
+        if (stack.ptype != EPotiontype.VevizIzodod) runner.Audio.PlayFX(AudioManager.Effects.angelWings);
         return true;
     }
 
