@@ -8,8 +8,9 @@ namespace Desktop;
 /// </summary>
 sealed class Monkey(Random random)
 {
-    const int DeedsToTell = 16, LongestRest = 50, LongestRestInRun = 2500;
+    const int DeedsToTell = 16, LongestRest = 50, LongestRestInRun = 2500, LongPress = 500;
     static readonly string[] _letters = ["跑", "a", "9", "-", "'", ".", "\n", "😀", " "];
+    static readonly Key[] _keys = [.. Enum.GetValues<Key>().Where(static key => key != Key.None)];
 
     readonly Queue<string> _deeds = new();
     readonly Dictionary<string, int> _pressed = [];
@@ -27,7 +28,7 @@ sealed class Monkey(Random random)
     /// <summary>Called before each tick.</summary>
     public void Play()
     {
-        if (!IsRunning) (_isPatient, _rest) = (random.Next(4) != 0, Math.Min(_rest, LongestRest));
+        if (!IsRunning) (_isPatient, _rest) = (random.Next(4) != 0, Math.Min(_rest, LongPress));
         else if (_isPatient) return;
         if (_rest-- > 0) return;
         if (_fingers.Count > 0)
@@ -40,10 +41,11 @@ sealed class Monkey(Random random)
             return;
         }
         _rest = random.Next(1, IsRunning ? LongestRestInRun : 4);
+        if (random.Next(200) == 0) _rest = LongPress;
         switch (random.Next(20))
         {
             case 0: Hit(Key.Escape); break;
-            case 1: Hit(random.Next(2) == 0 ? Key.Enter : Key.Space); break;
+            case 1: Hit(_keys[random.Next(_keys.Length)]); break;
             case 2: Drag(); break;
             default: Press(); break;
         }

@@ -108,6 +108,8 @@ public sealed class RunStage(ZPGameRunner game)
             LoadDefaultRegion();
             return;
         }
+        // The player changed his mind on the way: the region that he wants now is still to come.
+        if (TrackMgr.Info?.ID != _regionToLoad) return;
         var regions = ZPWorldInfo.RegionMgr;
         if (regions.IsAvailableToPlay(_regionToLoad)) GameProfile.GetActiveUserData().LastPlayedRegion = _regionToLoad;
         if (regions.GetRegionSaveDataByID(_regionToLoad) is { DidLoadAtStartup: false } region)
