@@ -161,6 +161,31 @@ public class RunTests
         public void Unload(TrackBundleInfo bundle, bool withObjects) { }
     }
 
+    /// <summary>Never answers.</summary>
+    sealed class SlowBundles : ITrackBundles
+    {
+        public bool IsLocal(TrackBundleInfo bundle) => true;
+        public void Load(TrackBundleInfo bundle, Action<float> progress, Action<SceneObject?> completed, Action<BundleLoadErrorType, string> failed) { }
+        public void Unload(TrackBundleInfo bundle, bool withObjects) { }
+    }
+
+    [Fact]
+    public void An_earlier_wish_that_arrives_late_does_not_pass_for_the_last_one()
+    {
+        using var kit = new RunKit();
+        var (track, bundles) = (TrackSystem.Instance!, TrackSystem.Instance!.Bundles);
+        ZPWorldInfo.RegionMgr.ProcessRegionBundleInfo(new() { BundleInfo = new() { RegionID = 9, PrefabName = "Peak" } });
+        track.RefreshRegions();
+        track.Bundles = new SlowBundles();
+        kit.Game.Stage.LoadRegion(9, RegionLoadType.TitleScreen);
+        track.Bundles = bundles;
+        track.LoadRegion(0);
+        kit.Until(() => track.AreAssetsReady);
+        kit.Tick(10);
+        Assert.Equal(0, kit.Game.Stage.GameRegionID);
+        Assert.True(kit.Game.Stage.IsChangingRegion);
+    }
+
     [Fact]
     public void A_run_that_is_asked_for_on_the_way_begins_in_the_new_region()
     {
