@@ -6,10 +6,10 @@ namespace Desktop;
 /// <summary>A region challenge from its announcement to its reward.</summary>
 static class RegionChallengeViews
 {
-    /// <summary>Within the week of a challenge in the first region, on its last day, and on the day after.</summary>
-    static readonly DateTime _open = new(2026, 12, 30, 9, 0, 0, DateTimeKind.Utc), _over = new(2027, 1, 3, 9, 0, 0, DateTimeKind.Utc);
-    /// <summary>The same, with other places and rules.</summary>
-    static readonly DateTime _far = _open.AddDays(7), _single = _open.AddDays(14);
+    /// <summary>In the week of the list's first challenge, and on the day after its end.</summary>
+    static readonly DateTime _open = new(2027, 1, 27, 9, 0, 0, DateTimeKind.Utc), _over = _open.AddDays(4);
+    /// <summary>In the weeks of the second and the fourth, with other places and rules.</summary>
+    static readonly DateTime _far = _open.AddDays(7), _single = _open.AddDays(21);
 
     static ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
     static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
@@ -29,7 +29,7 @@ static class RegionChallengeViews
         new("challenge-notice", content => Show(content, _open.AddDays(1), 0, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => MenuViews.Press("NoticeBoard"), wait: 1)),
         new("challenge-run", content => Play(content, _open, 1500, 4)),
         new("challenge-tier", content => Play(content, _open, 1950, 4)),
-        new("challenge-far-run", content => Play(content, _far, 450, 5)),
+        new("challenge-far-run", content => Play(content, _far, 450, 2.5f)),
         new("challenge-pause", content => Play(content, _single, 1700, 6, static () => Game.PauseGameIfPossible(false), 0.6f, static () => MenuViews.Press("Next"))),
         new("challenge-after", content => Play(content, _open, 1950, 9, static () => Game.QuitGame(inSave: true), 5)),
     ];
