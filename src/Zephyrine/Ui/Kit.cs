@@ -50,6 +50,9 @@ public static class Kit
         return node.Add(new Button { Face = face, Clicked = clicked });
     }
 
+    /// <summary>Of several plates in a row the chosen one is green.</summary>
+    public static void SetChosen(Picture plate, bool isChosen) => plate.Sprite = Sprite(isChosen ? "Button_Green" : "Button_Wood");
+
     /// <summary>A living model that a finger turns; whatever is shown fills its place.</summary>
     public static ModelView Model(SceneObject parent, Frame frame, SceneObject? template = null, float share = 0.86f, string name = "Model")
     {

@@ -33,7 +33,7 @@ public sealed class UGUILeaderboardScreen : ZPMenu
 
     void Compare(LeaderboardKind kind)
     {
-        foreach (var (i, tab) in _tabs.Index()) tab.Sprite = Kit.Sprite(_kinds[i].Kind == kind ? "Button_Green" : "Button_Wood");
+        foreach (var (i, tab) in _tabs.Index()) Kit.SetChosen(tab, _kinds[i].Kind == kind);
         _list.Show(LocalLeaderboard.ReorderItems(kind, ZPWorldInfo.RunnerGame?.Stage.GameRegionID ?? 0));
     }
 }

@@ -19,7 +19,7 @@ static class ConsentChoice
             void Choose()
             {
                 question.ConsentState = answers[chosen].State;
-                for (int other = 0; other < plates.Length; other++) plates[other].Sprite = Kit.Sprite(other == chosen ? "Button_Green" : "Button_Wood");
+                for (int other = 0; other < plates.Length; other++) Kit.SetChosen(plates[other], other == chosen);
                 answered();
             }
         }

@@ -31,7 +31,7 @@ public sealed class UGUIRegionChallengeButton : Component
         Object.LocalScale = Vector3.One;
         if (!isShown) return;
         _title.Text = challenge.Title;
-        if (Kit.Sprite(isRunning ? "Button_Blue" : "Button_Dark") is { } plate) _face.Sprite = plate;
+        _face.Sprite = Kit.Sprite(isRunning ? "Button_Blue" : "Button_Dark");
         _timer.TimerLeadInText = isRunning ? "剩余 " : "即将到来 ";
         _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc, SetRegionChallengeButtonState);
         if (pulses) _pulse = Tween.To(this, 1, PulseScale, PulseSeconds, scale => Object.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);

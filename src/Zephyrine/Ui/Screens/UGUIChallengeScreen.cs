@@ -136,7 +136,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         foreach (var (tab, (body, face)) in _pages)
         {
             body.Active = tab == which;
-            if (Kit.Sprite(tab == which ? "Button_Green" : "Button_Wood") is { } plate) face.Sprite = plate;
+            Kit.SetChosen(face, tab == which);
         }
         if (which == Tab.Daily) ShowDaily();
         else if (which == Tab.Weekly) ShowWeekly();

@@ -74,7 +74,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         foreach (var (name, (body, face)) in _tabs)
         {
             body.Active = name == title;
-            face.Sprite = Kit.Sprite(name == title ? "Button_Green" : "Button_Wood");
+            Kit.SetChosen(face, name == title);
         }
     }
 }

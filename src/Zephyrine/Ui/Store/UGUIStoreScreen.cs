@@ -92,7 +92,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         foreach (var tab in _tabs)
         {
             tab.Page.Object.Active = tab.Type == type;
-            tab.Face.Sprite = Kit.Sprite(tab.Type == type ? "Button_Green" : "Button_Wood");
+            Kit.SetChosen(tab.Face, tab.Type == type);
             Kit.SetBadge(tab.News, tab.Type == type ? 0 : tab.Page.News);
         }
         _tabs[now].Page.Refresh();
