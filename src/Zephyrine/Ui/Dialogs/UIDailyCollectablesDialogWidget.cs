@@ -19,9 +19,8 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         public static Gift Create(SceneObject card, float x)
         {
             var well = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, x, -690, GiftWidth, GiftHeight), "Gift").Object;
-            Kit.Picture(well, "Scroll_Icon", Frame.At(Frame.Left, 12, 0, 60, 60)).CatchesTouches = false;
+            Kit.Picture(well, "Scroll_Icon", Frame.At(Frame.Left, 12, 0, 60, 60));
             var tick = Kit.Picture(well, "Check", Frame.At(Frame.TopRight, 10, 12, 46, 46), "Tick");
-            tick.CatchesTouches = false;
             return new(well, Kit.Text(well, "", Frame.Fill(78, 8, 12, 8), 32, Kit.Light), tick.Object);
         }
 
@@ -76,11 +75,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         if (profile.HasSeenDCM2UpdatePopup || !player.DefaultScrollsGiven) return;
         profile.HasSeenDCM2UpdatePopup = profile.HasSeenDCMDialogFTUEPopup = true;
         ZPPersistentData.Instance.SetDelayedSerialize();
-        WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = "卷轴奖励", Messages = [$"恭喜获得 {ConfigData.Latest<ScrollsConfigdata>().ScrollsGiveAway} 卷轴!\n 你可以通过收集图腾方式来兑换卷轴,解锁更多角色!"], CenterButtonText = "收集",
-            AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        }, rightNow: false);
+        WorldInfo.UISystemController?.Tell("卷轴奖励", $"恭喜获得 {ConfigData.Latest<ScrollsConfigdata>().ScrollsGiveAway} 卷轴!\n 你可以通过收集图腾方式来兑换卷轴,解锁更多角色!", "收集", rightNow: false);
     }
 
     void OnShopButtonPressed()

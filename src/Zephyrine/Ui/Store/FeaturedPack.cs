@@ -43,7 +43,7 @@ public sealed class FeaturedPack : Component
         _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, location);
         if (_shown == item.ProductId) return;
         _shown = item.ProductId;
-        while (_contents.Children.Count > 0) _contents.Children[0].DestroyNow();
+        _contents.DestroyChildrenNow();
         var rewards = item.GetRewards(GameProfile.GetActiveUserData());
         float scale = MathF.Min(LargestCell, (Room - CellGap * (rewards.Count + 1)) / (rewards.Count * RewardCell.Width));
         foreach (var reward in rewards)

@@ -58,7 +58,7 @@ public sealed class UICurrencyWidget : Component
     {
         if (cost is CostType.Scroll or CostType.Totem)
         {
-            WorldInfo.UISystemController?.ShowDialog(new() { TitleText = "卷轴不足", Messages = ["每天在路上找齐五个图腾,就能得到卷轴。"], CenterButtonText = "好的", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton });
+            WorldInfo.UISystemController?.Tell("卷轴不足", "每天在路上找齐五个图腾,就能得到卷轴。");
             return;
         }
         bool isGems = cost == CostType.Special;
