@@ -59,15 +59,16 @@ public sealed class UGUITitleScreen : ZPMenu
     {
         _scrolls.Object.Parent!.Parent!.Active = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
         Kit.SetBadge(_scrolls, ScrollPage.CountNews());
+        bool hasRun = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) > 0;
         Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
         Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0);
         Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1);
         int count = _sideColumn.Children.Count(static button => button.Active);
         _sideColumn.LocalScale = new(MathF.Min(1, (float)SidesThatFit / count));
 
-        static void Show(Label badge, bool isOffered, int news)
+        void Show(Label badge, bool isOffered, int news)
         {
-            badge.Object.Parent!.Parent!.Active = isOffered && AdManager.IsAdAvailable(AdType.Video);
+            badge.Object.Parent!.Parent!.Active = hasRun && isOffered && AdManager.IsAdAvailable(AdType.Video);
             Kit.SetBadge(badge, news);
         }
     }
