@@ -21,7 +21,11 @@ static class PlayerLines
         new ModuleBasedFTUEConfigData
         {
             IsEnabled = true, RunThreshold = 10, SecTextRunCap = 2,
-            Modules = [Opens(FTUEModule.Objectives, 2, "目标已开启！"), Opens(FTUEModule.DailyChallenges, 4, "每日挑战已开启！"), Opens(FTUEModule.DCM, 6, "每日图腾已开启！")],
+            Modules =
+            [
+                Opens(FTUEModule.Objectives, 2, "目标已开启！"), Opens(FTUEModule.Perks, 3, "药水已开启！送你一瓶，下次路上试试。"),
+                Opens(FTUEModule.DailyChallenges, 4, "每日挑战已开启！"), Opens(FTUEModule.DCM, 6, "每日图腾已开启！"),
+            ],
         },
         new ScreenBasedFTUEConfigData
         {

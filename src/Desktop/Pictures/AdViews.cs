@@ -26,7 +26,7 @@ static class AdViews
         new("ad-map-after-run", AfterRun),
         new("ad-map-used", FreeRunsUsed),
         new("ad-store", content => MenuViews.Show(content, static () => UGUIStoreScreen.GoTo(UGUITabType.Deals), before: MenuViews.Collect)),
-        new("ad-store-potion", content => MenuViews.Show(content, static () => UGUIStoreScreen.GoTo(UGUITabType.Perks), before: MenuViews.Collect)),
+        new("ad-store-potion", content => MenuViews.Show(content, static () => UGUIStoreScreen.GoTo(UGUITabType.Perks), before: static () => { MenuViews.Progress(); MenuViews.Collect(); })),
         new("ad-store-power", content => MenuViews.Show(content, static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => MenuViews.Press("Deed"), MenuViews.Collect)),
         new("ad-goals", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Challenges"), before: static () => { MenuViews.Collect(); MenuViews.Progress(); GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEProgress = FTUEProgress.Completed; GameProfile.GetActiveUserData().NewChallengeActive[2].SkipCost.Cost = CostType.Ad; })),
         new("map-sale", content => MenuViews.Show(content, static () => UIMapLTODialogWidget.Open(), static () => { }, static () =>

@@ -40,6 +40,7 @@ static class PotionViews
     static void Drink(EPotiontype potion)
     {
         var player = GameProfile.GetActiveUserData();
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;
         player.UpdatePotionsCountOfType(potion, 4);
         player.SetPotionEquipType(potion, PotionEquipType.Secondary);
         PotionsManager.Instance.Use(PotionEquipType.Secondary);

@@ -50,6 +50,7 @@ static class StoreViews
     static void Shop()
     {
         MenuViews.Collect();
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;
         var player = GameProfile.GetActiveUserData();
         player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 5);
         foreach (int level in (int[])[0, 1, 2, 10, 20, 21, 22, 23, 24]) player.artifactsPurchased.Add(level);

@@ -165,6 +165,30 @@ public sealed class PotionTests
     }
 
     [Fact]
+    public void Potions_open_after_some_runs_with_a_free_one_at_hand_and_those_won_before()
+    {
+        using var kit = new RunKit();
+        Stock(EPotiontype.None);
+        Player.potionsAvailable.Clear();
+        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
+        (steps.IsEnabled, steps.Modules) = (true, [new() { ModuleName = FTUEModule.Perks, IsModuleEnabled = true, RunsRequirement = 3 }]);
+        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.NewPlayer;
+        var gifts = ConfigData.Latest<PotionsGiveAwayConfigData>();
+        (gifts.IsEnabled, gifts.potionsGiveAwayList) = (true, [new() { _PotionType = EPotiontype.Mirage, _Value = 1 }]);
+        RewardDataManager.AwardRewards([new() { Type = RewardType.Potion, SubValue = (int)EPotiontype.TimeWarp, Value = 2 }], Player, "test");
+
+        for (int run = 1; run <= 4; run++)
+        {
+            Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+            PostGameInfo.Settle(Player, 0);
+            bool isOpen = run >= 3;
+            Assert.Equal((isOpen ? 1 : 0, isOpen ? 2 : 0), (Player.GetPotionCountOfType(EPotiontype.Mirage), Player.GetPotionCountOfType(EPotiontype.TimeWarp)));
+            Assert.Equal(isOpen ? EPotiontype.Mirage : null, Player.GetPotionDataForEquipType(PotionEquipType.Primary)?.ptype);
+        }
+    }
+
+    [Fact]
     public void A_dash_at_the_start_costs_its_price_and_nothing_without_enough_coins()
     {
         using var kit = new RunKit().Start();

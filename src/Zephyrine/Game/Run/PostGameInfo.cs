@@ -39,6 +39,8 @@ public sealed class PostGameInfo
         info.ItemsFound.AddRange(DailyCollectablesManager.Instance.RewardsOfLastRun);
         info.OfferWallRewards = OfferWallManager.Instance.ProcessRewards();
         FTUEManager.SetPostGameFTUETrigger();
+        // The run may have opened the potions.
+        player.GiveFreePotionsOnFirstLaunch();
         info.CompletedObjectives = ObjectivesManager.DetermineCompletedObjectives(player);
         info.ActiveObjectives = [.. player.objectivesActive];
         ObjectivesManager.FillActiveObjectives(player);
