@@ -9,6 +9,8 @@ if (options is null)
     Console.Error.WriteLine($"{wrong}\n\n{Options.Usage}");
     return 2;
 }
+// Trials hold a thread for each core, and their games open content beside them.
+ThreadPool.SetMinThreads(4 * Environment.ProcessorCount, Environment.ProcessorCount);
 if (options.Fair > 0) return Fairness.Prove(options.ContentFolder, options.Fair).Bad == 0 ? 0 : 1;
 if (options.Mischief > 0) return Mischief.Try(options.ContentFolder, options.Mischief) == 0 ? 0 : 1;
 if (options.Month > 0)

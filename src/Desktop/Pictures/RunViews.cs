@@ -46,12 +46,12 @@ static class RunViews
         .. ((float[])[0.1f, 0.3f, 0.7f, 1.6f, 3]).Select(later => new View($"dash-{later:0.0}s", content => Do(content, () => Runner.Meter.PickupItem(BonusItemType.Boost), later))),
         .. ((float[])[0.1f, 0.3f, 0.6f, 1, 2, 5]).Select(later => new View($"chased-{later:0.0}s", content => Do(content, () => Runner.Dangers.Stumble(0, false), later))),
         .. ((float[])[0.05f, 0.2f, 0.4f, 0.7f, 1.1f]).Select(later => new View($"caught-{later:0.00}s", content => Do(content, () => Runner.Dangers.Kill(DeathTypes.Eaten), later))),
-        .. ((DeathTypes[])[DeathTypes.SceneryRock, DeathTypes.Fire, DeathTypes.WaterRight, DeathTypes.DeathThrow])
-            .Select(death => new View("death-" + death.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Dangers.Kill(death), 0.6f))),
+        .. ((DeathTypes[])[DeathTypes.SceneryRock, DeathTypes.SceneryTree, DeathTypes.Fire, DeathTypes.WaterLeft])
+            .Select(death => new View("death-" + death.ToString().ToLowerInvariant(), content => Die(content, death, 0.2f))),
         .. Enumerable.Range(0, 7).Select(i => new View("run-as-" + i, content => As(content, i, hat: i * 2 % 13, pet: i % 6))),
         .. ((int[])[5, 21]).Select(i => new View("cheer-as-" + i, content => Cheer(content, i))),
         .. ((float[])[0.1f, 0.25f, 0.4f, 0.6f, 0.8f]).Select(later => new View($"missed-turn-{later:0.00}s", content => MissTurn(content, later))),
-        new("death-fall", content => Do(content, () => Runner.IsOverGround = false, 0.45f)),
+        new("death-fall", content => MissTurn(content, 0.35f)),
     ];
 
     /// <summary>Coins on the runner's piece that lie well before him.</summary>
@@ -146,6 +146,18 @@ static class RunViews
         Game.StartGame();
         yield return Wait.Until(() => Game.ActiveGameState is RunningState);
         yield return Wait.Seconds(5);
+    }
+
+    /// <summary>Runs well up to the first piece that can end it in this way, and does nothing there.</summary>
+    static IEnumerator<Wait> Die(string content, DeathTypes death, float later)
+    {
+        for (var start = Start(content); start.MoveNext();) yield return start.Current;
+        yield return Wait.Until(() => !Runner.CurrentTrackPiece!.Definition.IsMandatoryTurn && Threat(Runner.CurrentTrackPiece) == DeathTypes.None && Threat(Runner.CurrentTrackPiece.GetNextPieceOnMain()) == death);
+        World.Current.Find("stranger")!.Get<Stranger>()!.IsIdle = true;
+        yield return Wait.Until(() => Runner.IsDead);
+        yield return Wait.Seconds(later);
+
+        static DeathTypes Threat(TrackPiece? piece) => (piece?.GetCollisionInfo(TrackTrigger.Obstacle) ?? piece?.GetCollisionInfo(TrackTrigger.Water))?.DeathType ?? DeathTypes.None;
     }
 
     static IEnumerator<Wait> MissTurn(string content, float later)

@@ -24,7 +24,7 @@ static class Fairness
         var sounds = OpenSounds(contentFolder);
         var outcomes = new ConcurrentBag<Outcome>();
         long ticks = 0;
-        Parallel.For(1, seeds + 1, seed =>
+        Parallel.For(1, seeds + 1, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, seed =>
         {
             var outcome = Play(contentFolder, sounds, seed, out int played);
             Interlocked.Add(ref ticks, played);
@@ -78,7 +78,7 @@ static class Fairness
             if (metres < last + 20) return new(seed, metres, $"stuck at {runner.Object.Position} on {runner.CurrentTrackPiece?.Variation.PieceName} in {game.ActiveGameState}");
             last = metres;
         }
-        return new(seed, metres, "the run takes too long");
+        return new(seed, metres, $"the run takes too long, now in {ZPWorldInfo.RunnerGame?.ActiveGameState}");
     }
 
     static string Describe(ZPRunnerPawn runner)

@@ -12,7 +12,7 @@ public sealed class Surroundings
     public Color SkyLight = new(0.30f, 0.42f, 0.58f), GroundLight = new(0.13f, 0.15f, 0.22f);
     public Color Horizon = new(1.0f, 0.76f, 0.50f), MiddleSky = new(0.62f, 0.78f, 0.80f), HighSky = new(0.14f, 0.42f, 0.70f);
     /// <summary>What the eye meets when it looks far down beside the path.</summary>
-    public Color DeepAir = new(0.30f, 0.34f, 0.30f);
+    public Color DeepAir = new(0.50f, 0.56f, 0.50f);
     /// <summary>Metres where the air begins to hide things, and where it hides them whole.</summary>
     public float FogStart = 25, FogEnd = 160;
     /// <summary>Share that the air hides at most.</summary>
