@@ -152,7 +152,7 @@ static class RunViews
     static IEnumerator<Wait> Die(string content, DeathTypes death, float later)
     {
         for (var start = Start(content); start.MoveNext();) yield return start.Current;
-        yield return Wait.Until(() => !Runner.CurrentTrackPiece!.Definition.IsMandatoryTurn && Threat(Runner.CurrentTrackPiece) == DeathTypes.None && Threat(Runner.CurrentTrackPiece.GetNextPieceOnMain()) == death);
+        yield return Wait.Until(() => !Runner.Powers.IsAnyPowerActive() && !Runner.CurrentTrackPiece!.Definition.IsMandatoryTurn && Threat(Runner.CurrentTrackPiece) == DeathTypes.None && Threat(Runner.CurrentTrackPiece.GetNextPieceOnMain()) == death);
         World.Current.Find("stranger")!.Get<Stranger>()!.IsIdle = true;
         yield return Wait.Until(() => Runner.IsDead);
         yield return Wait.Seconds(later);
