@@ -31,6 +31,7 @@ build() {
     dotnet src/Content/bin/Release/net10.0/Content.dll src build/content
 }
 
-game() {
-    dotnet src/Desktop/bin/Release/net10.0/Zephyrine2.dll --content build/content "$@"
+# The workshop: pictures, trials and measurements of the game.
+studio() {
+    dotnet src/Studio/bin/Release/net10.0/Studio.dll --content build/content "$@"
 }

@@ -2,89 +2,76 @@ using System.Globalization;
 
 namespace Desktop;
 
+/// <summary>An option of the command line.</summary>
+/// <param name="Wants">What has to follow it; empty if nothing does.</param>
+/// <param name="Take">Takes what follows. False if that is not what it wants.</param>
+public sealed record Option(string Name, string Wants, string Help, Func<string, bool> Take);
+
 /// <summary>What the player asked for on the command line.</summary>
-public sealed record Options
+public class Options
 {
-    public const string Usage = """
-        Zephyrine 2
-          --data FOLDER      where the game keeps what it saves; usually a folder of yours
-          --content FOLDER   where the built content is
-          --size WxH         size of the window, from 320x480
-          --seed N           the same track each time
-          --quality NAME     low, medium, high or full
-          --pictures FOLDER  save one picture of each view there and end
-          --only TEXT        only the views whose name contains it; without --pictures,
-                             the first of them runs in the window
-          --debug            F1 opens the developers' menu, F3 shows what the game is doing
-          --bench            measure what the game costs and end; with --only, how fast that view is drawn
-          --fair COUNT       let a player of its own run on so many tracks, without a window, and end
-          --mischief SECONDS let monkeys play with everything, without a window, and end
-          --month DAYS       let one play for so many days, print what he earned and bought, and end
-        """;
+    const int SmallestWidth = 320, SmallestHeight = 480, LargestSide = 16384;
 
-    public string DataFolder { get; init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zephyrine2");
-    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
-    public int Width { get; init; } = 540;
-    public int Height { get; init; } = 960;
-    public int? Seed { get; init; }
-    public Quality? Quality { get; init; }
-    public string? Pictures { get; init; }
-    public string? Only { get; init; }
-    public bool Bench { get; init; }
-    public bool Debug { get; init; }
-    public int Fair { get; init; }
-    public int Mischief { get; init; }
-    public int Month { get; init; }
+    readonly List<Option> _all;
 
-    /// <summary>The options, or a text that says what was wrong with them.</summary>
-    public static (Options? Options, string? Error) Parse(string[] args)
+    public Options() => _all =
+    [
+        new("--data", "FOLDER", "where the game keeps what it saves; usually a folder of yours", value => (DataFolder = value) != ""),
+        new("--content", "FOLDER", "where the built content is", value => (ContentFolder = value) != ""),
+        new("--size", "WIDTHxHEIGHT", "size of the window, from 320x480", TakeSize),
+        new("--seed", "NUMBER", "the same track each time", value => Take(value, NumberStyles.AllowLeadingSign, number => Seed = number)),
+        new("--quality", "NAME", "low, medium, high or full", TakeQuality),
+        new("--debug", "", "F1 opens the developers' menu, F3 shows what the game is doing", _ => Debug = true),
+    ];
+
+    public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zephyrine2");
+    public string ContentFolder { get; private set; } = Path.Combine(AppContext.BaseDirectory, "content");
+    public int Width { get; private set; } = 540;
+    public int Height { get; private set; } = 960;
+    public int? Seed { get; private set; }
+    public Quality? Quality { get; private set; }
+    public bool Debug { get; private set; }
+
+    public string Usage => "Zephyrine 2\n" + string.Concat(_all.Select(static option => $"  {option.Name + " " + option.Wants,-22} {option.Help}\n"));
+
+    /// <summary>Another program's own options join these.</summary>
+    protected void Add(params Option[] more) => _all.AddRange(more);
+
+    /// <summary>Takes the command line. Returns what was wrong with it.</summary>
+    public string? Read(string[] args)
     {
-        var options = new Options();
         for (int i = 0; i < args.Length; i++)
         {
-            string name = args[i];
-            if (name is "--bench" or "--debug")
-            {
-                options = name == "--bench" ? options with { Bench = true } : options with { Debug = true };
-                continue;
-            }
-            if (name is not ("--data" or "--content" or "--size" or "--seed" or "--quality" or "--pictures" or "--only" or "--fair" or "--month" or "--mischief")) return (null, $"unknown option '{name}'");
-            if (++i == args.Length) return (null, $"{name} wants a value");
-            string value = args[i];
-            switch (name)
-            {
-                case "--data": options = options with { DataFolder = value }; break;
-                case "--content": options = options with { ContentFolder = value }; break;
-                case "--quality":
-                    if (!Enum.TryParse(value, ignoreCase: true, out Quality quality) || !Enum.IsDefined(quality)) return (null, $"--quality wants low, medium, high or full, not '{value}'");
-                    options = options with { Quality = quality };
-                    break;
-                case "--pictures": options = options with { Pictures = value }; break;
-                case "--only": options = options with { Only = value }; break;
-                case "--fair":
-                    if (!int.TryParse(value, out int count) || count < 1) return (null, $"--fair wants how many tracks, not '{value}'");
-                    options = options with { Fair = count };
-                    break;
-                case "--mischief":
-                    if (!int.TryParse(value, out int seconds) || seconds < 1) return (null, $"--mischief wants how many seconds, not '{value}'");
-                    options = options with { Mischief = seconds };
-                    break;
-                case "--month":
-                    if (!int.TryParse(value, out int days) || days < 1) return (null, $"--month wants how many days, not '{value}'");
-                    options = options with { Month = days };
-                    break;
-                case "--seed":
-                    if (!int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int seed)) return (null, $"--seed wants a whole number, not '{value}'");
-                    options = options with { Seed = seed };
-                    break;
-                case "--size":
-                    var parts = value.Split('x');
-                    if (parts.Length != 2 || !int.TryParse(parts[0], out int width) || !int.TryParse(parts[1], out int height) || width < 320 || height < 480 || width > 16384 || height > 16384)
-                        return (null, $"--size wants width x height from 320x480, not '{value}'");
-                    options = options with { Width = width, Height = height };
-                    break;
-            }
+            if (_all.Find(known => known.Name == args[i]) is not { } option) return $"unknown option '{args[i]}'";
+            if (option.Wants != "" && ++i == args.Length) return $"{option.Name} wants {option.Wants}";
+            if (!option.Take(args[i])) return $"{option.Name} wants {option.Wants}, {option.Help}, not '{args[i]}'";
         }
-        return (options, null);
+        return null;
+    }
+
+    /// <summary>For options that want a number of something.</summary>
+    protected static bool TakeCount(string value, Action<int> set) => Take(value, NumberStyles.None, set) && value.Trim('0') != "";
+
+    static bool Take(string value, NumberStyles style, Action<int> set)
+    {
+        if (!int.TryParse(value, style, CultureInfo.InvariantCulture, out int number)) return false;
+        set(number);
+        return true;
+    }
+
+    bool TakeQuality(string value)
+    {
+        bool isKnown = Enum.TryParse(value, ignoreCase: true, out Quality quality) && Enum.IsDefined(quality);
+        if (isKnown) Quality = quality;
+        return isKnown;
+    }
+
+    bool TakeSize(string value)
+    {
+        var sides = value.Split('x');
+        if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height)) return false;
+        if (width < SmallestWidth || height < SmallestHeight || width > LargestSide || height > LargestSide) return false;
+        (Width, Height) = (width, height);
+        return true;
     }
 }

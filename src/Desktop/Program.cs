@@ -3,40 +3,15 @@ using Desktop;
 
 const int FileSizeSignal = 25;
 
-var (options, wrong) = Options.Parse(args);
-if (options is null)
+var options = new Options();
+if (options.Read(args) is { } wrong)
 {
-    Console.Error.WriteLine($"{wrong}\n\n{Options.Usage}");
+    Console.Error.WriteLine($"{wrong}\n\n{options.Usage}");
     return 2;
-}
-// Trials hold a thread for each core, and their games open content beside them.
-ThreadPool.SetMinThreads(4 * Environment.ProcessorCount, Environment.ProcessorCount);
-if (options.Fair > 0) return Fairness.Prove(options.ContentFolder, options.Fair).Bad == 0 ? 0 : 1;
-if (options.Mischief > 0) return Mischief.Try(options.ContentFolder, options.Mischief) == 0 ? 0 : 1;
-if (options.Month > 0)
-{
-    Month.Play(options.ContentFolder, options.Month);
-    return 0;
 }
 // A file that grows over the limit of this account then fails like one on a full disk, instead of ending the program.
 using var oversize = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileSizeSignal, static signal => signal.Cancel = true);
 using var window = new Window(options);
-if (options.Pictures is { } folder)
-{
-    return Photographer.TakeAll(window, View.All.Where(v => v.Name.Contains(options.Only ?? "")), options.ContentFolder, folder) ? 0 : 1;
-}
-if (options.Bench)
-{
-    if (options.Only is { } one) Photographer.Measure(window, View.Named(one), options.ContentFolder, options.Quality);
-    else Budgets.Measure(window, options.ContentFolder);
-    return 0;
-}
-if (options.Only is { } wanted)
-{
-    using var view = Photographer.Start(window, View.Named(wanted), options.ContentFolder);
-    window.Run();
-    return 0;
-}
 for (bool again = true; again;)
 {
     using var game = window.Open(new World { DataFolder = options.DataFolder });

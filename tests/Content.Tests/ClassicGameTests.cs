@@ -1,4 +1,4 @@
-using Desktop;
+using Studio;
 using Zephyrine;
 using static Zephyrine.ObstacleType;
 

@@ -7,18 +7,15 @@ public class OptionsTests
     [InlineData("--size", "wide")]
     [InlineData("--size")]
     [InlineData("--seed", "x")]
+    [InlineData("--quality", "7")]
     [InlineData("--colour", "red")]
-    public void Wrong_options_are_refused_with_a_reason(params string[] args)
-    {
-        var (options, error) = Options.Parse(args);
-        Assert.Null(options);
-        Assert.Contains(args[0], error);
-    }
+    public void Wrong_options_are_refused_with_a_reason(params string[] args) => Assert.Contains(args[0], new Options().Read(args));
 
     [Fact]
     public void Options_are_read()
     {
-        var options = Options.Parse(["--size", "3840x2160", "--seed", "-5", "--data", "d"]).Options!;
-        Assert.Equal((3840, 2160, -5, "d"), (options.Width, options.Height, options.Seed, options.DataFolder));
+        var options = new Options();
+        Assert.Null(options.Read(["--size", "3840x2160", "--debug", "--seed", "-5", "--data", "d"]));
+        Assert.Equal((3840, 2160, -5, "d", true), (options.Width, options.Height, options.Seed, options.DataFolder, options.Debug));
     }
 }

@@ -20,7 +20,9 @@ public sealed class TestWindow : IDisposable
     {
         _thread = new(() =>
         {
-            _window = new(new Options { Width = 320, Height = 480 });
+            var small = new Options();
+            small.Read(["--size", "320x480"]);
+            _window = new(small);
             Raylib.SetTargetFPS(0);
             foreach (var work in _work.GetConsumingEnumerable()) work();
             _window.Dispose();

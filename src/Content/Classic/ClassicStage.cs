@@ -4,7 +4,7 @@ namespace Content;
 public static class ClassicStage
 {
     public static readonly Recipe Recipe = new("Classic/GamePlay",
-        ["Content/Classic", "Content/Modelling", "Content/Figures", "Content/Props", "Content/Runners/Person.cs", "Content/Effects", "Content/Region/Vista.cs", "Engine/Animation", "Zephyrine/Classic/Path", "Zephyrine/Classic/Movers", "Zephyrine/Classic/Ui/ClassicEnding.cs", "Zephyrine/Runner"], Make);
+        ["Content/Classic", "Content/Modelling", "Content/Figures", "Content/Props", "Content/Runners/Person.cs", "Content/Effects", "Content/Region/Vista.cs", "Engine/Animation", "Zephyrine/Classic/Path", "Zephyrine/Classic/Movers", "Zephyrine/Classic/Ui/ClassicEnding.cs", "Zephyrine/Run"], Make);
 
     static IEnumerable<(string, Thing)> Make()
     {

@@ -10,7 +10,7 @@ public static class LagoonRegion
 
     public static readonly RegionBundleInfo Info = RegionMaker.Bundle(ID, Name, LagoonBase.Info, LagoonFlume.Info);
 
-    public static readonly Recipe Recipe = new(Info, [.. Sources, "Engine/Animation", "Zephyrine/Game", "Zephyrine/Runner", "Content/Figures", "Content/Effects", "Content/Region"], () => [("Regions/" + Name, Make())]);
+    public static readonly Recipe Recipe = new(Info, [.. Sources, "Engine/Animation", "Zephyrine/Run", "Zephyrine/Sound", "Zephyrine/Platform/Quality", "Zephyrine/Core/Framework", "Zephyrine/Game", "Content/Figures", "Content/Effects", "Content/Region"], () => [("Regions/" + Name, Make())]);
 
     static SceneObject Make() => RegionMaker.Make(Info, LagoonHorizon.Make(), new()
     {

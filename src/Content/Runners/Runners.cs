@@ -7,7 +7,7 @@ public static class Runners
     const float LowestOfPortrait = 0.92f;
 
     static readonly string[] _sources =
-        ["Content/Runners", "Content/Figures", "Content/Modelling", "Content/Effects", "Content/Pictures/Portrait.cs", "Engine/Animation", "Zephyrine/Collection", "Zephyrine/Config/Bundles", "Zephyrine/Runner"];
+        ["Content/Runners", "Content/Figures", "Content/Modelling", "Content/Effects", "Content/Pictures/Portrait.cs", "Engine/Animation", "Zephyrine/Collection", "Zephyrine/Config/Bundles", "Zephyrine/Run"];
 
     static readonly (CharacterDataBundleInfo Info, Func<Figure> Build, float Pitch, bool IsFemale)[] _all =
     [

@@ -1,0 +1,35 @@
+using Zephyrine;
+
+namespace Studio;
+
+/// <summary>What the player's account and its server have to tell him.</summary>
+static class AccountViews
+{
+    public static IEnumerable<View> All =>
+    [
+        new("account-choice", content => MenuViews.Show(content, static () => new CloudChoice(RecordManager.Instance, "", 1).Open())),
+        new("account-choice-sure", content => MenuViews.Show(content, static () => new CloudChoice(RecordManager.Instance, "", 1).Open(), static () => Answer(UIDialogWidget.DialogChoice.LeftButton))),
+        new("account-message", content => MenuViews.Show(content, static () => UISimpleMessageMgr.ShowMessage("即将退出游戏,请重启"))),
+        new("account-settings", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Settings"))),
+        new("account-backup", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Settings"), static () => World.Current.Find("Backup")!.Below<Button>()!.Clicked!())),
+        new("account-gift", content => MenuViews.Show(content, static () => new OldEdition { Consume = 30, PlayerRecords = [new() { coinCount = 12_300 }] }.Offer(), before: MenuViews.Collect)),
+        new("account-vip", content => MenuViews.Show(content, static () => GainDialog.Tell([Goods.Read("WeekVIP", 1, 0)!, Goods.Read("PropAngelWings", 3, 0)!, Goods.Read("PropHeadStartMega", 1, 0)!]))),
+        new("account-box", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), () =>
+        {
+            MenuViews.Press("Mail");
+            World.Current.Find<ZPUIManager>()!.ActiveDialog!.Object.Find("Mail-4")!.Get<Button>()!.Clicked!();
+        }, MenuViews.Collect)),
+        new("account-codes", content => MenuViews.Show(content, UIRedeem.Open)),
+        new("name-rest", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_MINORS_PLAYTIMELIMIT })),
+        new("name-limit", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_NO_AUTH_PLAYTIMELIMIT })),
+        new("name-payment", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_MINORS_PAYMENTLIMIT, Age = 12 })),
+        new("name-prompt", content => Told(content, new() { LimitStatus = "1" })),
+        new("name-prompt-page", content => Told(content, new() { LimitStatus = "1" }, static () => Answer(UIDialogWidget.DialogChoice.CenterButton))),
+        new("name-reward", content => Told(content, new() { Status = 2 })),
+        new("name-parents", content => MenuViews.Show(content, RealNameVerificationManager.Instance.ShowParentModeDialog)),
+    ];
+
+    static IEnumerator<Wait> Told(string content, RealNameReport report, Action? then = null) => MenuViews.Show(content, RealNameVerificationManager.Instance.Ask, then, () => ConfigData.Latest<PublisherConfigData>().RealName = report);
+
+    static void Answer(UIDialogWidget.DialogChoice button) => ((UIDialogWidget)World.Current.Find<ZPUIManager>()!.ActiveDialog!).ProcessButtonClick(button);
+}

@@ -1,0 +1,119 @@
+using Zephyrine;
+using Death = Zephyrine.ZP1_CharacterPlayer.DeathTypes;
+
+namespace Studio;
+
+/// <summary>Moments of the classic game, played by its pilot.</summary>
+static class ClassicViews
+{
+    const int Seed = 7;
+
+    static ZP1_GameController Run => ZP1_GameController.SharedInstance!;
+
+    public static IEnumerable<View> All =>
+    [
+        .. ((float[])[1, 4, 9]).Select(seconds => new View($"classic-fly-{seconds}s", content => Open(content, seconds))),
+        .. ((float[])[0.5f, 1.1f, 1.5f, 2, 2.5f, 3, 4, 6, 8, 10, 14, 20, 30, 45, 60]).Select(seconds => new View($"classic-run-{seconds:00.0}s", content => Play(content, seconds))),
+        .. ((float[])[5, 9, 14, 20]).Select(seconds => new View($"classic-lesson-{seconds:00}s", content => Play(content, seconds, teaches: true))),
+        .. Enum.GetValues<ObstacleType>().Skip(1).Select(type => new View($"classic-{type.ToString()["kObstacle".Length..].ToLowerInvariant()}", content => Until(content, () => Meets(t => t.Obstacles == type)))),
+        .. ((Death[])[Death.kDeathTypeFall, Death.kDeathTypeBurnt, Death.kDeathTypeEaten, Death.kDeathTypeTree]).Select(death => new View($"classic-dies-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content => Do(content, () => Run.GamePlayer.Kill(death), 0.3f))),
+        new("classic-coins", content => Until(content, () => Run.GamePlayer.CoinCountTotal > 8)),
+        new("classic-land", content => Until(content, () => Run.GamePlayer is { IsJumping: true, Velocity.Y: < -70 }, 0.25f)),
+        new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
+        new("classic-plank", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelPlank, 1)),
+        new("classic-cliff", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelCliff, 1)),
+        new("classic-wander", content => Open(content, 36)),
+        new("classic-promotion", content => Open(content, 9, () => ClassicPromotion.CheckForNewInstructions("1;PROMO;yes;新的丛林;老路边长出了新的树，快来看看!;去看看;以后再说;https://example.org;100"))),
+        new("classic-pause", content => Do(content, () => ClassicInterface.Instance!.Pause.Show(), 1)),
+        new("classic-store", content => Do(content, () => ClassicInterface.Instance!.Store.Show(), 1)),
+        new("classic-wallpapers", Wallpapers),
+        new("classic-store-owned", content => Do(content, ShowOwned, 1)),
+        new("classic-store-hint", content => Do(content, () => { ZP1_RecordManager.Instance.AddCoins(9000); ClassicInterface.Instance!.Store.Show(); Press("天使之翼"); }, 1)),
+        new("classic-options", content => Do(content, () => ClassicInterface.Instance!.Options.Show(), 1)),
+        new("classic-trophies", content => Do(content, () => { ClassicAchievements.Update(Run); ClassicInterface.Instance!.Trophies.Show(); }, 1)),
+        new("classic-stumble", content => Do(content, () => { Run.GamePlayer.AddCoins(110); Run.GamePlayer.AddCoins(100); Run.GamePlayer.AddCoins(100); Run.GamePlayer.StumbleKillTimer = 20; Run.Delay(0.4f, () => Run.GamePlayer.Stumble()); }, 1)),
+        new("classic-stats", content => Do(content, () => ClassicInterface.Instance!.Stats.Show(), 1)),
+        .. Enum.GetValues<Death>().Where(d => d != Death.kDeathTypeSceneryTree).Select(death => new View($"classic-end-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content => End(content, death))),
+        new("classic-vip", content => Do(content, () => { ClassicVip.Add(7); Run.GamePlayer.Kill(Death.kDeathTypeFall); }, 1)),
+        new("classic-magnet", content => Do(content, () => Run.GamePlayer.StartVacuum(20), 1.5f)),
+        new("classic-boost", content => Do(content, () => Run.Powers.BoostPlayer(500, isMega: false), 1)),
+        new("classic-wings", content => Do(content, () => Run.GamePlayer.StartAngelWings(20, isPermanent: true), 1.1f)),
+        new("classic-shield", content => Do(content, () => Run.GamePlayer.StartInvcibility(10), 1)),
+    ];
+
+    static bool Meets(Func<ZP1_PathElement, bool> wanted) =>
+        Run.NearestElement?.GetPathForward(PathShapes.GetOpposite(Run.GamePlayer.Facing)) is { } next && wanted(next);
+
+    static IEnumerator<Wait> Wallpapers(string content)
+    {
+        GameStart.Mount(Path.Combine(content, ClassicScene.Folder));
+        var sheet = Canvas.Create("Wallpapers").Object;
+        for (int i = 0; i < 3; i++)
+        {
+            var frame = i == 0 ? Frame.At(Frame.Top, 0, 0, 360, 640) : Frame.At(Frame.Bottom, i == 1 ? -180 : 180, 0, 360, 640);
+            Kit.Node(sheet, "Wallpaper", frame).Add(new Picture { Image = Resources.Load<Texture>(ClassicStore.WallpaperPath + (char)('A' + i)) });
+        }
+        yield return Wait.Frame;
+    }
+
+    static void Press(string row) => ClassicInterface.Instance!.Store.Object.Find(row)!.Find("Buy")!.Get<Button>()!.Clicked!();
+
+    static void ShowOwned()
+    {
+        var records = ZP1_RecordManager.Instance;
+        foreach (var item in Enum.GetValues<StoreItemType>().Where(i => i != StoreItemType.kStoreItemCount)) records.GetItem(item, 6);
+        ClassicInterface.Instance!.Store.Show();
+        Press("无敌");
+        ClassicInterface.Instance.Store.Object.Below<ScrollView>()!.Content!.Object.LocalPosition += new System.Numerics.Vector3(0, 300, 0);
+    }
+
+    static IEnumerator<Wait> Open(string content, float seconds, Action act)
+    {
+        for (var open = Open(content, seconds); open.MoveNext();) yield return open.Current;
+        act();
+        yield return Wait.Seconds(0.6f);
+    }
+
+    static IEnumerator<Wait> Open(string content, float seconds, bool teaches = false)
+    {
+        World.Current.Random = new(Seed);
+        GameStart.Mount(content);
+        GameStart.Mount(Path.Combine(content, ClassicScene.Folder));
+        ClassicLessons.IsWanted = teaches;
+        ClassicScene.Open();
+        yield return Wait.Seconds(seconds);
+    }
+
+    static IEnumerator<Wait> Play(string content, float seconds, bool teaches = false)
+    {
+        for (var open = Open(content, 0.1f, teaches); open.MoveNext();) yield return open.Current;
+        SceneObject.Create("pilot").Add<ClassicPilot>();
+        ClassicInterface.Instance!.Menu.HideAll();
+        Run.GameStart();
+        yield return Wait.Seconds(seconds);
+    }
+
+    static IEnumerator<Wait> Until(string content, Func<bool> moment, float later = 0.1f)
+    {
+        for (var play = Play(content, 4); play.MoveNext();) yield return play.Current;
+        yield return Wait.Until(() => moment() || Run.IsGameOverFinished);
+        yield return Wait.Seconds(later);
+    }
+
+    /// <summary>Each end meets another runner.</summary>
+    static IEnumerator<Wait> End(string content, Death death)
+    {
+        const int runners = 7;
+        for (var play = Play(content, 6); play.MoveNext();) yield return play.Current;
+        Run.GamePlayer.ActiveCharacterId = (int)death % runners;
+        Run.GamePlayer.Kill(death);
+        yield return Wait.Seconds(2);
+    }
+
+    static IEnumerator<Wait> Do(string content, Action act, float later)
+    {
+        for (var play = Play(content, 6); play.MoveNext();) yield return play.Current;
+        act();
+        yield return Wait.Seconds(later);
+    }
+}

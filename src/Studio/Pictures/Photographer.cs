@@ -1,0 +1,64 @@
+namespace Studio;
+
+/// <summary>Takes the pictures of all views, and measures how fast pictures come.</summary>
+static class Photographer
+{
+    const double SecondsToMeasure = 3;
+
+    /// <summary>Saves one picture of each view, each from a fresh game. False when a game reported an error meanwhile.</summary>
+    public static bool TakeAll(Window window, IEnumerable<View> views, string content, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        int errors = 0;
+        foreach (var view in views)
+        {
+            using var game = Start(window, view, content);
+            window.Draw();
+            var picture = Raylib.LoadImageFromScreen();
+            Raylib.ExportImage(picture, Path.Combine(folder, view.Name + ".png"));
+            Raylib.UnloadImage(picture);
+            errors += game.Journal.Errors;
+        }
+        if (errors > 0) Console.Error.WriteLine($"{errors} errors were reported while the pictures were taken");
+        return errors == 0;
+    }
+
+    /// <summary>Prints how many pictures a second a quality reaches, or each of them, with a tick for each picture.</summary>
+    public static void Measure(Window window, View view, string content, Quality? only)
+    {
+        using var game = Start(window, view, content);
+        Raylib.SetTargetFPS(0);
+        foreach (var (quality, budget) in ((Quality, int)[])[(Quality.Low, 60), (Quality.Medium, 30), (Quality.High, 0), (Quality.Full, 0)])
+        {
+            if (only is not null && only != quality) continue;
+            Choose(quality);
+            for (int i = 0; i < 10; i++) window.Draw();
+            int pictures = 0;
+            var worked = Environment.CpuUsage.TotalTime;
+            double start = Raylib.GetTime();
+            for (; Raylib.GetTime() < start + SecondsToMeasure; pictures++)
+            {
+                game.Tick();
+                window.Draw();
+            }
+            double rate = pictures / (Raylib.GetTime() - start);
+            double work = (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds / pictures;
+            string judged = budget == 0 ? "" : $", budget {budget}, {(rate >= budget ? "ok" : "over")}";
+            Console.WriteLine(FormattableString.Invariant($"pictures at quality {quality}: {rate:0.0} a second, {work:0} ms of work each{judged}"));
+        }
+    }
+
+    /// <summary>Sets the game to a quality of drawing, with all that its players get there. The very lowest level shows still less.</summary>
+    public static void Choose(Quality quality) => Zephyrine.ZPQualitySettingsManager.ApplyQualitySettingsLevel((int)quality + 1);
+
+    /// <summary>A fresh game that has gone all the steps to a view.</summary>
+    public static World Start(Window window, View view, string content)
+    {
+        var game = window.Open(new World());
+        var steps = SceneObject.Create("view").Add<Guide>().Run(view.Show(content));
+        while (steps is { IsDone: false }) game.Tick();
+        return game;
+    }
+
+    sealed class Guide : Component;
+}

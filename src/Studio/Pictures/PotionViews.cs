@@ -1,0 +1,77 @@
+using Zephyrine;
+
+namespace Studio;
+
+/// <summary>Every potion at work, and what the player can buy at the start of a run.</summary>
+static class PotionViews
+{
+    static ZPRunnerPawn Runner => ZPWorldInfo.RunnerGame!.Stage.TheRunner!;
+
+    public static IEnumerable<View> All =>
+    [
+        new("headstart-offer", Offer),
+        .. Enum.GetValues<EPotiontype>().Skip(1).Select(potion => new View("potion-" + potion.ToString().ToLowerInvariant(), content => RunViews.Do(content, () => Drink(potion), 1.5f))),
+        new("potion-stored", content => RunViews.Do(content, () =>
+        {
+            Drink(EPotiontype.Multimeter);
+            for (int i = 0; i < 2; i++) Runner.Meter.SetPowerPointsToMax();
+        }, 1.2f)),
+        new("potion-rebirth", content => RunViews.Do(content, () =>
+        {
+            Drink(EPotiontype.PhoenixWings);
+            Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        }, 1.55f)),
+        .. ((EPotiontype[])[EPotiontype.VevizIzodod, EPotiontype.Mirage]).Select(potion => new View($"potion-{potion}-hanging".ToLowerInvariant(), content => RunViews.Do(content, () =>
+        {
+            Drink(potion);
+            Runner.Movements.ZipLine.Start(StartStateType.Normal);
+        }, 0.6f))),
+        new("potion-barrel", Barrel),
+        new("potion-mirage-hat", content => Wearing(content, 8, () => Drink(EPotiontype.Mirage))),
+        new("perk-progress", content => Wearing(content, 1, () => PerkManager.Instance.Count(PerkCount.Jumps, 6, Runner))),
+        new("consumable-offer", content => RunViews.Do(content, () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 900, "Trial"), 0.5f)),
+        new("consumable-bought", content => RunViews.Do(content, () =>
+        {
+            GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 900, "Trial");
+            ConsumablesManager.ActivateConsumable();
+        }, 2)),
+    ];
+
+    static void Drink(EPotiontype potion)
+    {
+        var player = GameProfile.GetActiveUserData();
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;
+        player.UpdatePotionsCountOfType(potion, 4);
+        player.SetPotionEquipType(potion, PotionEquipType.Secondary);
+        PotionsManager.Instance.Use(PotionEquipType.Secondary);
+    }
+
+    static IEnumerator<Wait> Wearing(string content, int hat, Action act)
+    {
+        for (var ready = RunViews.Ready(content); ready.MoveNext();) yield return ready.Current;
+        GameProfile.GetActiveUserData().UnlockAttachment(hat);
+        GameProfile.GetActiveUserData().EquipAttachment(hat);
+        SceneObject.Create("stranger").Add<Stranger>();
+        yield return Wait.Seconds(1);
+        ZPWorldInfo.RunnerGame!.StartGame();
+        yield return Wait.Seconds(5);
+        act();
+        yield return Wait.Seconds(1);
+    }
+
+    static IEnumerator<Wait> Barrel(string content)
+    {
+        for (var drunk = RunViews.Do(content, () => Drink(EPotiontype.VevizIzodod), 1); drunk.MoveNext();) yield return drunk.Current;
+        yield return Wait.Until(() => PickupManager.Instance!.OnTrack.Any(i => i.BonusType >= BonusItemType.YellowBarrelPortion && IsAhead(i.Object.Position - Runner.CurrentPosition)));
+
+        static bool IsAhead(Vector3 way) => way.Length() < 7 && Vector3.Dot(way, Runner.CurrentDirection) > 0.9f * way.Length() && Runner.Actions.TimeSinceLastTurn > 1;
+    }
+
+    static IEnumerator<Wait> Offer(string content)
+    {
+        for (var start = RunViews.Start(content); start.MoveNext();) yield return start.Current;
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 12_000, "Trial");
+        yield return Wait.Until(() => !ZPWorldInfo.RunnerGame!.IsIntroActive);
+        yield return Wait.Seconds(0.65f);
+    }
+}

@@ -1,0 +1,111 @@
+using System.Diagnostics;
+using Zephyrine;
+
+namespace Studio;
+
+/// <summary>Measures what the game costs on this machine and prints a line for each of its budgets.</summary>
+static class Budgets
+{
+    /// <summary>Other programs slow single moments down, so each is measured so often and the best counts.</summary>
+    const int Rounds = 2;
+    const int SecondsToRun = 60, SecondsOfPictures = 8, SecondsOfTicks = 60;
+    const int IdleObjects = 5000;
+
+    /// <summary>The window has just opened, and nothing else has run in it.</summary>
+    public static void Measure(Window window, string content)
+    {
+        Raylib.SetTargetFPS(0);
+        Judge("title screen after the start", SecondsToTitle(window, content), "s", 5);
+        Judge("pictures at low quality", Pictures(window, content, Quality.Low), "a second", 60, isLeast: true);
+        Judge("pictures at the default quality", Pictures(window, content, Quality.Medium), "a second", 30, isLeast: true);
+        Judge("tick of a run", Slowest(window, content, SecondsOfTicks, Quality.Medium, static game => game.Tick()), "ms", 1);
+        Judge("garbage of nine ticks in ten", Garbage(window, content), "bytes", 0);
+        Judge($"tick of {IdleObjects} idle objects", Idle(window), "ms", 1);
+        using var game = Run(window, content);
+        var (megabytes, things) = Endurance.Measure(window, game);
+        Judge("memory that half an hour of runs keeps", megabytes, "MB", 8);
+        Judge("objects and pictures that it keeps", things, "", 200);
+    }
+
+    static void Judge(string name, double value, string unit, double budget, bool isLeast = false) =>
+        Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.###} {unit}, budget {budget}, {((isLeast ? value >= budget : value <= budget) ? "ok" : "over")}"));
+
+    static double SecondsToTitle(Window window, string content)
+    {
+        using var game = window.Open(new World());
+        GameStart.Begin(content);
+        while (ZPWorldInfo.RunnerGame is not { ActiveGameState: FlyInState or ReadyState })
+        {
+            game.Tick();
+            window.Draw();
+        }
+        window.Draw();
+        return (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+    }
+
+    /// <summary>Milliseconds for each step in the slowest second of a run.</summary>
+    static double Slowest(Window window, string content, int seconds, Quality quality, Action<World> step)
+    {
+        var best = Enumerable.Repeat(double.MaxValue, seconds).ToArray();
+        for (int round = 0; round < Rounds; round++)
+        {
+            using var game = Run(window, content);
+            Photographer.Choose(quality);
+            for (int i = 0; i < 10; i++) step(game);
+            for (int second = 0; second < seconds; second++)
+            {
+                var watch = Stopwatch.StartNew();
+                for (int i = 0; i < 60; i++) step(game);
+                best[second] = Math.Min(best[second], watch.Elapsed.TotalMilliseconds / 60);
+                if (ZPWorldInfo.RunnerGame!.Stage.TheRunner!.IsDead) throw new InvalidOperationException("the run to be measured ended too soon");
+            }
+        }
+        return best.Max();
+    }
+
+    static double Pictures(Window window, string content, Quality quality) => 1000 / Slowest(window, content, SecondsOfPictures, quality, game =>
+    {
+        game.Tick();
+        window.Draw();
+    });
+
+    static double Garbage(Window window, string content)
+    {
+        using var game = Run(window, content);
+        var made = new long[SecondsOfTicks * 60];
+        for (int i = 0; i < made.Length; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            game.Tick();
+            made[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        // Now and then a new number has to be written.
+        Array.Sort(made);
+        return made[made.Length * 9 / 10];
+    }
+
+    static double Idle(Window window)
+    {
+        using var game = window.Open(new World());
+        for (int i = 0; i < IdleObjects; i++) SceneObject.Create("idle").Add<Idler>();
+        double best = double.MaxValue;
+        for (int i = 0; i < 200; i++)
+        {
+            var watch = Stopwatch.StartNew();
+            game.Tick();
+            best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
+        }
+        return best;
+    }
+
+    static World Run(Window window, string content)
+    {
+        var game = Photographer.Start(window, View.Named($"run-{SecondsToRun}s"), content);
+        return ZPWorldInfo.RunnerGame is { InProgress: true } ? game : throw new InvalidOperationException("the run to be measured did not start");
+    }
+
+    sealed class Idler : Component
+    {
+        protected override void Update() { }
+    }
+}

@@ -1,0 +1,89 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Zephyrine;
+
+namespace Studio;
+
+/// <summary>
+/// Lets the stranger run on many tracks at once, without a window, to prove that each of them can be survived and that
+/// nothing goes wrong on the way.
+/// </summary>
+static class Fairness
+{
+    /// <summary>Metres of track that every run must make, and the seconds of play that it may take.</summary>
+    public const float Length = 5000;
+    const float LongestRun = 900;
+    public const string Sounds = "Sounds";
+
+    sealed record Outcome(int Seed, float Metres, string? Fault);
+
+    /// <summary>Plays the seeds from 1 on and prints each fault. Returns how many runs were good and how many not.</summary>
+    public static (int Good, int Bad) Prove(string contentFolder, int seeds)
+    {
+        var watch = Stopwatch.StartNew();
+        var sounds = OpenSounds(contentFolder);
+        var outcomes = new ConcurrentBag<Outcome>();
+        long ticks = 0;
+        Parallel.For(1, seeds + 1, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, seed =>
+        {
+            var outcome = Play(contentFolder, sounds, seed, out int played);
+            Interlocked.Add(ref ticks, played);
+            outcomes.Add(outcome);
+            if (outcome.Fault is { } wrong) Console.WriteLine($"seed {seed}: {wrong} after {outcome.Metres:0} m");
+        });
+        int bad = outcomes.Count(o => o.Fault is not null);
+        Console.WriteLine(FormattableString.Invariant($"fair: {seeds - bad} of {seeds} tracks of {Length / 1000:0} km survived; {ticks / 60} s played in {watch.Elapsed.TotalSeconds:0} s"));
+        return (seeds - bad, bad);
+    }
+
+    /// <summary>All games side by side may hear the same sounds; everything else is their own.</summary>
+    public static Bundle OpenSounds(string contentFolder) =>
+        Bundle.Open(Sounds, File.ReadAllBytes(Path.Combine(contentFolder, Sounds + ".kelda3d")), null, out string? fault) ?? throw new InvalidDataException(fault);
+
+    static Outcome Play(string contentFolder, Bundle sounds, int seed, out int ticks)
+    {
+        ticks = 0;
+        using var world = new World { Random = new(seed) };
+        string? error = null;
+        world.Journal.Written += (severity, text) => { if (severity == Severity.Error) error ??= text; };
+        Resources.Mount(sounds);
+        GameStart.Begin(contentFolder, seed, except: Sounds);
+        // Every tenth one is new to the game; the regions take turns.
+        GameProfile.SharedInstance.ProfileData.ShowTutorial = seed % 10 == 1;
+        SceneObject.Create("stranger").Add<Stranger>();
+        float metres = 0, last = -20;
+        int moving = 0;
+        for (; ticks < LongestRun * 60; ticks++)
+        {
+            world.Tick();
+            if (ZPWorldInfo.RunnerGame is not { Stage: { TheRunner: { } runner, GameRegionID: >= 0 } } game)
+            {
+                Thread.Sleep(1);
+                continue;
+            }
+            if (game.ActiveGameState is ReadyState)
+            {
+                var all = ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder;
+                int region = all[seed % all.Count];
+                if (game.Stage.GameRegionID == region) game.StartGame();
+                else game.Stage.LoadRegion(region, RegionLoadType.None);
+            }
+            // A region and its display are opened beside the game, in real time.
+            if (game.ActiveGameState is not RunningState) Thread.Sleep(1);
+            metres += runner.DeltaDistance;
+            if (error is not null) return new(seed, metres, error);
+            if (runner.IsDead) return new(seed, metres, Describe(runner));
+            if (metres >= Length) return new(seed, metres, null);
+            if (game.ActiveGameState is not RunningState || ++moving % 600 != 0) continue;
+            if (metres < last + 20) return new(seed, metres, $"stuck at {runner.Object.Position} on {runner.CurrentTrackPiece?.Variation.PieceName} in {game.ActiveGameState}");
+            last = metres;
+        }
+        return new(seed, metres, $"the run takes too long, now in {ZPWorldInfo.RunnerGame?.ActiveGameState}");
+    }
+
+    static string Describe(ZPRunnerPawn runner)
+    {
+        var piece = runner.CurrentTrackPiece;
+        return $"{runner.Dangers.DeathType} on {piece?.Variation.PieceName} behind {piece?.PreviousTrackPiece?.Variation.PieceName} at {runner.CurrentSpeed:0.0} m/s, lean {runner.PlayerXOffset:0.0}";
+    }
+}
