@@ -237,4 +237,16 @@ public class WorldTests
         }
         Assert.InRange(pool.OutCount, 0, 2);
     }
+
+    [Theory]
+    [InlineData(0.25f), InlineData(0.5f), InlineData(0.75f), InlineData(1)]
+    public void What_starts_late_starts_at_its_beginning(float delay)
+    {
+        using var world = new World();
+        var shown = new List<float>();
+        Tween.To(null, 0, 1, 0.5f, shown.Add).After(delay);
+        for (int i = 0; i < 120; i++) world.Tick();
+        Assert.Equal(shown.Order(), shown);
+        Assert.Equal(1, shown[^1]);
+    }
 }

@@ -79,7 +79,8 @@ public sealed class Tween
         {
             _delay -= step;
             if (_delay > 1e-5f) return;
-            step = -_delay;
+            // A delay of whole ticks may end a hair early; a step back would wrap round to the end.
+            step = MathF.Max(0, -_delay);
         }
         if (!_started)
         {

@@ -130,6 +130,11 @@ public sealed class ModelView : Control
         var eye = SceneObject.Create("camera", _stand);
         eye.LocalAngles = new(Down, 0, 0);
         eye.LocalPosition = new Vector3(0, Middle, 0) - Vector3.Transform(Vector3.UnitZ, eye.LocalRotation) * away;
-        _camera = eye.Add(new Camera { FieldOfView = view, Near = 0.1f, Far = away * 3, Layers = 1 << Layer, Background = Color.Clear, IsOutdoors = false });
+        // A camera without a target draws on the window, and the true size is only known with the next layout.
+        _camera = eye.Add(new Camera
+        {
+            Target = new() { Name = Object.Name, Width = 16, Height = 16 },
+            FieldOfView = view, Near = 0.1f, Far = away * 3, Layers = 1 << Layer, Background = Color.Clear, IsOutdoors = false,
+        });
     }
 }
