@@ -39,6 +39,22 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void Fingers_on_a_button_do_not_steer_the_runner()
+    {
+        using var kit = new RunKit().Start();
+        kit.Runner.Meter.SetPowerPointsToMax();
+        int clicks = 0;
+        var at = Screen.Current.ToUnits(_start);
+        var button = Kit.Node(Canvas.Create("display").Object, "button", Frame.At(Frame.Middle, at.X, at.Y, 100, 100));
+        button.Add(new Shade());
+        button.Add(new Button { Clicked = () => clicks++ });
+        for (int i = 0; i < 2; i++) Stroke(kit, default, 0);
+        Stroke(kit, new(0, 8), 6);
+        Assert.Equal((2, 0), (clicks, kit.Game.Tally.Stats.JumpsThisRun));
+        Assert.False(kit.Runner.Powers.IsPowerActive());
+    }
+
+    [Fact]
     public void A_slide_asked_for_at_the_start_of_a_jump_follows_the_landing()
     {
         using var kit = new RunKit().Start();

@@ -1,12 +1,5 @@
 namespace Zephyrine;
 
-/// <summary>Something on the screen under which a touch belongs to it and not to the run.</summary>
-public interface IInputBlocker
-{
-    /// <param name="point">Pixels from the lower left corner.</param>
-    bool IsPointBlocked(Vector2 point);
-}
-
 /// <summary>Turns touches and keys into the few things that the game listens to: taps, double taps, swipes and the way back.</summary>
 [Order(-20)]
 public class InputManager : Component
@@ -28,7 +21,6 @@ public class InputManager : Component
     }
 
     readonly Finger[] _fingers = [.. Enumerable.Range(0, MaxTouches).Select(_ => new Finger())];
-    readonly List<IInputBlocker> _blockers = [];
     Action<Vector2, Vector2>? _swipes;
     Action<Vector2>? _taps, _doubleTaps;
     Action? _back;
@@ -59,24 +51,8 @@ public class InputManager : Component
         foreach (var finger in _fingers) (finger.IsTouching, finger.TapCount, finger.EndTime) = (false, 0, double.NegativeInfinity);
     }
 
-    /// <summary>Drops whoever listens to taps and swipes; back buttons and blockers stay.</summary>
+    /// <summary>Drops whoever listens to taps and swipes; the back button stays.</summary>
     public virtual void ClearRegisteredInputs() => (_swipes, _taps, _doubleTaps) = (null, null, null);
-
-    public void AddInputBlocker(IInputBlocker blocker)
-    {
-        KorvexAssert.Code(!_blockers.Contains(blocker), $"Adding InputBlocker multiple times. {blocker}", KorvexAssert.Type.Always);
-        _blockers.Add(blocker);
-    }
-
-    public void RemoveInputBlocker(IInputBlocker blocker) =>
-        KorvexAssert.Code(_blockers.Remove(blocker), $"InputBlocker does not exist in list. {blocker}", KorvexAssert.Type.Always);
-
-    public bool IsInsideBlockedInput(Vector2 point)
-    {
-        foreach (var blocker in _blockers)
-            if (blocker.IsPointBlocked(point)) return true;
-        return false;
-    }
 
     protected override void Disabled() => ClearInput();
 
@@ -87,10 +63,10 @@ public class InputManager : Component
         for (int i = 0; i < Input.Touches.Count; i++)
         {
             var touch = Input.Touches[i];
-            if (touch.Id >= MaxTouches) continue;
+            // A finger on a button of the run's display belongs to that button until it is lifted.
+            if (touch.IsTaken || touch.Id >= MaxTouches) continue;
             var finger = _fingers[touch.Id];
-            if (IsInsideBlockedInput(touch.Position)) End(finger);
-            else if (touch.Phase == TouchPhase.Began) Begin(finger, touch.Position);
+            if (touch.Phase == TouchPhase.Began) Begin(finger, touch.Position);
             else if (touch.Phase == TouchPhase.Moved) Move(finger, touch.Position);
             else if (!touch.IsDown) End(finger);
         }
