@@ -7,6 +7,7 @@ public static class ChestManager
     const string LogChannel = nameof(ChestManager);
 
     static readonly PerGame<Dictionary<string, ChestConfigData>> _chests = new(() => []);
+    static readonly PerGame<InGameStreakChestConfigData> _bands = new(() => new());
 
     public static void InitializeConfig(PromoFile file)
     {
@@ -14,6 +15,11 @@ public static class ChestManager
         file.AddPromoLineHandler<ChestConfigData>(chest =>
         {
             if (chest.ID is { } id && chest.IsValid()) _chests.Value[id] = chest;
+            return true;
+        });
+        file.AddPromoLineHandler<InGameStreakChestConfigData>(bands =>
+        {
+            if (bands.IsValid()) _bands.Value = bands;
             return true;
         });
     }
@@ -33,7 +39,7 @@ public static class ChestManager
     /// <summary>The chest that a player of this rank finds in a run.</summary>
     public static string GetInGameChestBasedOnLevel()
     {
-        var bands = ConfigData.Latest<InGameStreakChestConfigData>().StreakToChestMap;
+        var bands = _bands.Value.StreakToChestMap;
         int rank = GameProfile.GetActiveUserData().GetCurrentRank();
         return (bands.Find(b => b.UpToValueBoundary >= rank) ?? bands.LastOrDefault())?.ChestID ?? InGameChestKey;
     }

@@ -14,24 +14,35 @@ public static class ProgressRewards
     public static List<RewardData> AwardFinds(PlayerStats player, int region, int chests)
     {
         float shareOfThings = ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken;
+        var random = TrackSystem.GetRandom();
         List<RewardData> finds = [];
         Dictionary<int, int> tokens = [];
         for (int i = 0; i < chests; i++)
         {
+            float draw = random.Value;
+            // Each chest takes two numbers, so that recorded tracks go on as they did.
+            _ = random.Value;
             // Nobody finds more tokens than he can use.
-            if (TrackSystem.GetRandom().Value < shareOfThings || TokenManager.DetermineCharacterToken(player, 1, tokens) is not { } token) continue;
+            if (draw < shareOfThings || TokenManager.DetermineCharacterToken(player, 1, tokens) is not { } token) continue;
             tokens[token.SubValue] = tokens.GetValueOrDefault(token.SubValue) + 1;
             finds.Add(token);
         }
         finds.AddRange(player.AwardCollectables(region, chests - finds.Count, inWasCollectedInGame: true).Select(id => new RewardData { Type = RewardType.Artifact, Value = id, AwardedFor = RewardData.Reason.Pickup }));
+        // Tokens and things come mixed, as they lay on the road.
+        for (int last = finds.Count - 1; last > 0; last--)
+        {
+            int other = random.Range(0, finds.Count - 1);
+            (finds[last], finds[other]) = (finds[other], finds[last]);
+        }
         return RewardDataManager.AwardRewards(finds, player, "PostGameEndOfRunRewards", inPostGameReward: true);
     }
 
-    /// <summary>Pays what the objectives and the rank that they brought are worth, one reward for each kind.</summary>
+    /// <summary>Pays what the objectives and the rank that they brought are worth. Amounts of a kind are one reward; things go to their places unsaid.</summary>
     public static List<RewardData> AwardObjectives(PlayerStats player, List<ObjectiveProtoData> completed, int rankBefore)
     {
         List<RewardData> rewards = [];
-        foreach (var kind in completed.Where(o => o.ObjectiveRewardData.Value > 0).GroupBy(o => o.ObjectiveRewardData.Type))
+        foreach (var objective in completed) AwardThing(player, objective);
+        foreach (var kind in completed.Where(o => o.ObjectiveRewardData is { Type: RewardType.Coins or RewardType.Gems or RewardType.ScoreMultiplier, Value: > 0 }).GroupBy(o => o.ObjectiveRewardData.Type))
         {
             var reward = RewardDataManager.AwardRewards([new() { Type = kind.Key, Value = kind.Sum(o => o.ObjectiveRewardData.Value), AwardedFor = RewardData.Reason.Objective }], player, "Objective", inPostGameReward: true)[0];
             reward.SubNote = Summarise([.. kind.Select(o => o.Title)]);
@@ -40,6 +51,19 @@ public static class ProgressRewards
         }
         if (player.GetCurrentRank() is var rank && rank > rankBefore && AwardRank(player, rank) is { } ofRank) rewards.Add(ofRank);
         return rewards;
+    }
+
+    /// <summary>A find, or for a new player's first objective the power that waits for it.</summary>
+    static void AwardThing(PlayerStats player, ObjectiveProtoData objective)
+    {
+        var (type, id) = (objective.ObjectiveRewardData.Type, objective.ObjectiveRewardData.Value);
+        if (type == RewardType.Artifact) player.FoundCollectable(id);
+        else if (type == RewardType.Power)
+        {
+            bool isFirst = objective.ID == 0 && GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort == UserCohort.NewPlayer;
+            if (isFirst && !player.IsPowerPurchased(id) && PowerStore.PowerFromID(id) is { Unlock: UnlockType.FTUEObjective, UnlockValue: 0 }) player.AddPowerupToStats(id);
+        }
+        else KorvexAssert.Code(type is RewardType.Coins or RewardType.Gems or RewardType.ScoreMultiplier, "RewardType not handled from completed objective", KorvexAssert.Type.Always);
     }
 
     static string Summarise(List<string> titles) =>

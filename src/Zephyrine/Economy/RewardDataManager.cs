@@ -15,7 +15,7 @@ public static class RewardDataManager
     /// <param name="inPostGameReward">Displays of coins and gems wait until the results of the run are shown.</param>
     public static List<RewardData> AwardRewards(IEnumerable<RewardData> inRewards, PlayerStats player, string inReason, bool inPostGameReward = false)
     {
-        List<RewardData> given = [.. inRewards.SelectMany(r => r.Type == RewardType.Chest ? Open(r) : [r]).Select(r => r.Copy())];
+        List<RewardData> given = [.. inRewards.SelectMany(Unpack)];
         int tokens = 0;
         // Grows when a find completes its category.
         for (int i = 0; i < given.Count; i++)
@@ -35,12 +35,19 @@ public static class RewardDataManager
         return given;
     }
 
-    /// <summary>Draws the content of a chest; what it holds knows why the chest was earned.</summary>
-    public static List<RewardData> Open(RewardData chest) => ChestManager.GetChestResultsFromID(chest.ChestID)?.Rewards ?? [];
+    /// <summary>A copy of a reward. A chest is opened, and what it holds stands for the same thing as the chest.</summary>
+    public static List<RewardData> Unpack(RewardData reward)
+    {
+        if (reward.Type != RewardType.Chest) return [reward.Copy()];
+        var content = ChestManager.GetChestResultsFromID(reward.ChestID)?.Rewards.ConvertAll(static r => r.Copy()) ?? [];
+        if (reward.AwardedFor == RewardData.Reason.DuplicateItem)
+            foreach (var r in content) (r.ExtraDataType, r.ExtraData, r.AwardedFor, r.Note) = (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note);
+        return content;
+    }
 
     /// <summary>Something for what the player has already, coins for what cannot be given at all.</summary>
     static List<RewardData> Replace(PlayerStats player, RewardData reward, string reason, bool postGame) => DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value)
-        ? DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value).ConvertAll(other => Grant(player, other, reason, postGame) ? other : GetFallbackReward(player))
+        ? [.. DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value).SelectMany(Unpack).Select(other => Grant(player, other, reason, postGame) ? other : GetFallbackReward(player))]
         : [GetFallbackReward(player)];
 
     /// <summary>Pays what a player gets in place of a reward that cannot be given.</summary>
@@ -71,7 +78,10 @@ public static class RewardDataManager
             case RewardType.Region:
                 return ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(reward.Value) is { Purchased: false, RegionID: not RegionManager.DefaultRegionID } && ZPWorldInfo.RegionMgr.UnlockRegion(reward.Value);
             case RewardType.ArtifactRandom or RewardType.ArtifactUnique:
-                int find = reward.Type == RewardType.ArtifactRandom ? player.AwardCollectable(player.LastPlayedRegion, inWasCollectedInGame: false) : player.GetRandomUniqueCollectableInCategory(reward.Value);
+                int find = reward.Type == RewardType.ArtifactUnique ? player.GetRandomUniqueCollectableInCategory(reward.Value) : -1;
+                // Where a region has nothing, the first one has.
+                foreach (int region in (int[])[player.LastPlayedRegion, RegionManager.DefaultRegionID])
+                    if (find < 0) find = player.AwardCollectable(region, inWasCollectedInGame: false);
                 (reward.Type, reward.Value) = (RewardType.Artifact, find);
                 return find >= 0 && Grant(player, reward, reason, postGame);
             case RewardType.Power:
@@ -178,12 +188,4 @@ public static class RewardDataManager
         && !player.IsAttachmentAvailable(category.AttachmentId) && player.GetNumUniqueCollectablesFoundInCategory(category.Id) >= category.CollectableIdList.Count
             ? new() { Type = RewardType.Attachment, Value = category.AttachmentId, Title = "帽子!", Note = category.AttachCongratsDesc ?? "", AwardedFor = RewardData.Reason.CollectableCategoryComplete }
             : null;
-
-    // Once more for a watched video
-
-    public static bool CanMultiplyReward(RewardData? reward) =>
-        reward?.Type is not null and not (>= RewardType.Artifact and <= RewardType.Pet) or RewardType.Chest or RewardType.MissionKey or RewardType.ChallengeStar;
-
-    /// <summary>What is still missing to the multiple.</summary>
-    public static RewardData MultiplyReward(RewardData reward, int multiplier) => new() { Type = reward.Type, SubValue = reward.SubValue, Value = reward.Value * (multiplier - 1) };
 }

@@ -54,6 +54,43 @@ public sealed class GiftTests : IDisposable
         Assert.Equal((5, 9), (_player.SpecialCurrencyCount, _player.CoinCount));
     }
 
+    /// <summary>Nobody gets a closed chest, which he could never open.</summary>
+    [Fact]
+    public void A_chest_in_place_of_something_is_opened()
+    {
+        Configure(new ChestConfigData { ID = "box", PossibleContents = [new() { Weight = 1, Rewards = [new() { Type = RewardType.Gems, Value = 6 }] }] },
+            new DuplicateItemsRewardConfigData { DuplicateItemsList = [new() { ItemType = RewardType.Power, ItemValue = 7, DuplicateItemRewardList = [new() { Type = RewardType.Chest, ChestID = "box" }] }] });
+        _player.powersPurchased.Add(7);
+        var given = RewardDataManager.AwardRewards([new() { Type = RewardType.Power, Value = 7 }], _player, "Test").Single();
+        Assert.Equal((RewardType.Gems, 6, RewardType.Power, 7, 6, 0), (given.Type, given.Value, given.ExtraDataType, given.ExtraData, _player.SpecialCurrencyCount, _player.CoinCount));
+    }
+
+    /// <summary>Amounts add up, finds do not.</summary>
+    [Fact]
+    public void Objectives_pay_each_find_by_itself()
+    {
+        static ObjectiveProtoData Pays(RewardType type, int value) => new() { Title = "x", ObjectiveRewardData = new() { Type = type, Value = value } };
+        var paid = ProgressRewards.AwardObjectives(_player, [Pays(RewardType.Artifact, 3), Pays(RewardType.Coins, 10), Pays(RewardType.Artifact, 5), Pays(RewardType.Coins, 20)], rankBefore: 99);
+        Assert.Equal((30, 30), (paid.Single().Value, _player.CoinCount));
+        Assert.Equal([3, 5], _player.CollectablesFound.Select(find => find.CollectableId));
+    }
+
+    /// <summary>An offer that looks open counts every video, up to its end.</summary>
+    [Theory]
+    [InlineData(11, 0, true)]
+    [InlineData(10, 18, true)]
+    [InlineData(10, 0, false)]
+    public void The_last_day_of_a_feature_counts(int day, int hour, bool isOpen)
+    {
+        _world.Clock.Calendar = () => new(2026, 3, 10, 20, 0, 0, DateTimeKind.Utc);
+        KorvexDateRequirements dates = new() { AreDatesLocal = true, StartDate = new(2026, 3, 1), EndDate = new(2026, 3, day, hour, 0, 0) };
+        Configure(new WeeklyRewardsConfigData { IsEnabled = true, FeaturedRewardsList = [new() { FeatureIndex = 3, NoOfAdsRequired = 2, DateRequirements = dates, RewardList = [new() { Type = RewardType.Coins, Value = 70 }] }] });
+        Assert.Equal((isOpen, isOpen), (WeeklyFeaturedRewardManager.CurrentRewardData is not null, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable));
+        for (int i = 0; i < 2; i++) WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
+        WeeklyFeaturedRewardManager.ClaimRewards();
+        Assert.Equal(isOpen ? 70 : 0, _player.CoinCount);
+    }
+
     [Fact]
     public void A_feature_is_paid_once_when_its_last_video_is_watched()
     {
@@ -137,6 +174,20 @@ public sealed class GiftTests : IDisposable
         Assert.Equal((potions, tokens), (_player.GetPotionCountOfType(EPotiontype.Mirage), _player.GiveTokens(RewardType.TokenCharacter, 3, 1, "test")));
         now = now.AddMinutes(60);
         Assert.Equal((1, false), (_player.GiveTokens(RewardType.TokenCharacter, 3, 1, "test"), _player.IsAdRemovalPurchased()));
+    }
+
+    /// <summary>Whoever collects at one wall finds the rest there later, and what other walls owe him at theirs.</summary>
+    [Fact]
+    public void A_visit_brings_one_payment()
+    {
+        WallConfigData gems = new() { IsEnabled = true, Id = 1, OfferReward = RewardType.Gems };
+        Configure(new OfferWallConfigData { IsEnabled = true, WallsList = [gems] });
+        var walls = OfferWallManager.Instance;
+        foreach (var (id, key, amount) in (ReadOnlySpan<(string, string, int)>)[("a", "coins", 7), ("b", "gems", 2), ("c", "gems", 3)]) walls.AddToPendingRewards(id, key, amount);
+        walls.ProcessRewards(gems);
+        Assert.Equal((0, 2, true), (_player.CoinCount, _player.SpecialCurrencyCount, walls.IsOfferWallRewardsPendingFor(gems)));
+        walls.ProcessRewards();
+        Assert.Equal((7, 5), (_player.CoinCount, _player.SpecialCurrencyCount));
     }
 
     /// <summary>The server repeats itself until it knows what was paid.</summary>

@@ -16,6 +16,7 @@ public sealed class OfferWallManager : IOfferWall
 
     readonly List<OfferWallRewardData> _pending = [];
     Action<string>? _unlock;
+    bool _hasAsked;
 
     static OfferWallConfigData Config => ConfigData.Latest<OfferWallConfigData>();
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
@@ -24,6 +25,14 @@ public sealed class OfferWallManager : IOfferWall
     public List<WallConfigData> GetActiveOffers() => Config.IsEnabled ? Config.WallsList.FindAll(wall => wall.IsEnabled) : [];
 
     // What the server says
+
+    /// <summary>Asks once after each start of the game what earlier visits have brought; later every return of a runner asks.</summary>
+    public void AskForRewards()
+    {
+        if (_hasAsked || !Config.IsEnabled) return;
+        _hasAsked = true;
+        GameServer.GetInstance().ProcessLeaderBoardRequest();
+    }
 
     public bool IsAwarded(string id) => Profile.ProcessedRevURewardUts.Contains(id);
 
@@ -85,30 +94,31 @@ public sealed class OfferWallManager : IOfferWall
 
     static bool Belongs(OfferWallRewardData reward, WallConfigData wall) => string.IsNullOrEmpty(wall.ProductId) ? reward.Currency != RewardType.None && reward.Currency == wall.OfferReward : reward.ProductId == wall.ProductId;
 
-    /// <summary>Pays what waits, for one page or for all, and returns what the player got.</summary>
+    /// <summary>Pays all that waits, or the first payment of one page, and returns what the player got.</summary>
     public List<RewardData> ProcessRewards(WallConfigData? wall = null)
     {
         if (!Config.IsEnabled) return [];
         List<RewardData> earned = [];
-        bool isFreeOfAds = false;
+        List<string> products = [];
         foreach (var payment in _pending.FindAll(reward => wall is null || Belongs(reward, wall)))
         {
             if (payment.Currency != RewardType.None) earned.Add(new() { Type = payment.Currency, Value = payment.Value });
             else if (GetActiveOffers().Find(w => w.ProductId == payment.ProductId) is not { } of) continue;
             else if (of.GetRewardsForCustomProductId(payment.ProductId) is { } own) earned.AddRange(own.Select(reward => reward.Copy()));
-            else if (of.OfferwallRewardType == OfferwallReward.IAP_Reward && payment.ProductId == StorePurchases.AdRemovalProduct) isFreeOfAds = true;
+            else if (of.OfferwallRewardType == OfferwallReward.IAP_Reward && payment.ProductId == StorePurchases.AdRemovalProduct)
+            {
+                if (!Player.IsAdRemovalPurchased()) products.Add(ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(payment.ProductId)?.ProductData.Title ?? "");
+                Player.SetAdRemovalOfferwallRewardOverride(true);
+            }
             else if (of.OfferwallRewardType == OfferwallReward.IAP_Reward && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(payment.ProductId) is { } item) earned.AddRange(item.GetRewards(Player));
             else continue;
             _pending.Remove(payment);
             Profile.ProcessedRevURewardUts.Add(payment.Id);
             Profile.OfferWallsLaunchedCount = Math.Max(0, Profile.OfferWallsLaunchedCount - 1);
             Profile.LastOfferWallRewardReceivedTime = Time.LocalNow;
+            if (wall is not null) break;
         }
-        if (isFreeOfAds && !Player.IsAdRemovalPurchased())
-        {
-            Player.SetAdRemovalOfferwallRewardOverride(true);
-            WorldInfo.UISystemController?.Tell("Item unlocked", "再也没有广告了。", "Ok!", rightNow: false);
-        }
+        if (products.Exists(static title => title.Length > 0)) WorldInfo.UISystemController?.Tell(products.Count > 1 ? "Items Unlocked" : "Item unlocked", string.Join('\n', products.Distinct()), "Ok!", rightNow: false);
         if (earned.Count == 0) return [];
         foreach (var reward in earned) (reward.Title, reward.AwardedFor) = (RewardTitle, RewardData.Reason.OfferWall);
         ZPPersistentData.Instance.SetPendingSerialize();

@@ -17,11 +17,15 @@ public static class WeeklyFeaturedRewardManager
         get
         {
             if (!Config.IsEnabled) return null;
-            if (Config.FeaturedRewardsList.Find(f => HasDates(f) && f.DateRequirements.IsValid(Time.Today)) is { } dated) return dated;
+            if (Config.FeaturedRewardsList.Find(f => HasDates(f) && f.DateRequirements.IsValid(Time.Today) && Time.Today < EndOf(f)) is { } dated) return dated;
             var others = Config.FeaturedRewardsList.FindAll(f => !HasDates(f));
             return others.Count == 0 ? null : others[ChallengeManager.EndOfWeek.Subtract(DateTime.MinValue).Days / DaysInAWeek % others.Count];
         }
     }
+
+    /// <summary>On the day of this moment the feature runs to midnight; one that ends at midnight has had its last day before.</summary>
+    static DateTime EndOf(FeaturedRewardConfigData feature) =>
+        feature.DateRequirements is { DateType: DateEventType.OneShot, EndDate: var end } && KorvexDateTimeHelper.IsDateTimeValid(end) ? end : ChallengeManager.EndOfWeek;
 
     static bool HasDates(FeaturedRewardConfigData feature) => KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.StartDate) || KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.EndDate);
 
@@ -32,16 +36,15 @@ public static class WeeklyFeaturedRewardManager
         {
             var progress = Player.weeklyFeaturedRewardData;
             if (CurrentRewardData is not { } feature) return progress;
-            var end = KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.EndDate) ? feature.DateRequirements.EndDate : ChallengeManager.EndOfWeek;
-            if (progress.CurrentFeatureId == feature.FeatureIndex && Time.LocalNow < progress.WeekEndDate) return progress;
-            (progress.CurrentFeatureId, progress.NumberOfAdsSeenForCurrentFeature, progress.WeekEndDate) = (feature.FeatureIndex, 0, end);
+            if (progress.CurrentFeatureId == feature.FeatureIndex && Time.Today < progress.WeekEndDate) return progress;
+            (progress.CurrentFeatureId, progress.NumberOfAdsSeenForCurrentFeature, progress.WeekEndDate) = (feature.FeatureIndex, 0, EndOf(feature));
             ZPPersistentData.Instance.SetDelayedSerialize();
             return progress;
         }
     }
 
     /// <summary>There is something to earn, and the player has not earned it.</summary>
-    public static bool IsWeeklyFeaturedRewardAvailable => CurrentRewardData is { } feature && Time.Today < Progress.WeekEndDate && Progress.NumberOfAdsSeenForCurrentFeature < feature.NoOfAdsRequired;
+    public static bool IsWeeklyFeaturedRewardAvailable => CurrentRewardData is { } feature && Progress.NumberOfAdsSeenForCurrentFeature < feature.NoOfAdsRequired;
 
     /// <summary>It is time to hurry.</summary>
     public static bool IsExpiring => Progress.WeekEndDate - Time.LocalNow < TimeSpan.FromHours(Config.ExpiryNotificationThresholdInHours);

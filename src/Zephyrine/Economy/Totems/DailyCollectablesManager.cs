@@ -85,8 +85,6 @@ public sealed class DailyCollectablesManager : ITotems
 
     // On the road
 
-    /// <summary>Short enough for a run of a beginner to bring one.</summary>
-    public int MinDistance => 400;
     public bool AreLeft => IsOn && (!IsTotemColletedForDay || _wantsMore && !IsExtraTotemsCollected);
     public SceneObject? Model => IsOn && Player.DCPickedTotemData.totemTitle is { Length: > 0 } title ? Resources.Load<SceneObject>(ModelFolder + title) : null;
 

@@ -7,8 +7,10 @@ public interface ITotems
     bool AreLeft => false;
     /// <summary>Today's totem, ready to lie on the track.</summary>
     SceneObject? Model => null;
-    /// <summary>Metres of track before the first one, and between two.</summary>
+    /// <summary>Metres of track before the first one, and after each that was taken.</summary>
     int MinDistance => 1500;
+    /// <summary>Where the stretch ends that they lie on.</summary>
+    int MaxDistance => 2000;
     /// <summary>Asked when a place has lost its draw. True now and then, so that nobody waits for ever.</summary>
     bool IsOverdue() => false;
     void OnPlaced() { }

@@ -53,9 +53,9 @@ public static class MissionsManager
         List<RewardData> earned = [];
         foreach (var mission in completed)
         {
-            var own = mission.ObjectiveRewardData.Type == RewardType.Chest ? RewardDataManager.Open(mission.ObjectiveRewardData) : [mission.ObjectiveRewardData];
+            var own = RewardDataManager.Unpack(mission.ObjectiveRewardData);
             int keys = mission.KeyRewardCount + own.Where(r => r.Type == RewardType.MissionKey).Sum(r => r.Value);
-            List<RewardData> rewards = [.. own.Where(r => r.Type > RewardType.None && r.Type != RewardType.MissionKey && (RewardLook.IsThing(r.Type) || r.Value > 0)).Select(r => r.Copy())];
+            List<RewardData> rewards = [.. own.Where(r => r.Type > RewardType.None && r.Type != RewardType.MissionKey && (RewardLook.IsThing(r.Type) || r.Value > 0))];
             if (keys > 0) rewards.Insert(0, new() { Type = RewardType.MissionKey, Value = keys });
             foreach (var reward in rewards) (reward.Note, reward.AwardedFor) = ($"{mission.Title}\n{mission.DescriptionPreEarned}", RewardData.Reason.Mission);
             earned.AddRange(rewards);

@@ -75,6 +75,8 @@ public sealed class PieceItems(TrackPiece piece)
         if (piece.PreviousTrackPiece?.Items is not { } previous) return;
         DistanceSinceLastBonusItem = piece.Length + previous.DistanceSinceLastBonusItem;
         DistanceSinceLastTotem = piece.Length + previous.DistanceSinceLastTotem;
+        // Who has found none on the stretch that had them waits for the next one.
+        if (DistanceSinceLastTotem > PlayerServices.Current.Totems.MaxDistance) DistanceSinceLastTotem = 0;
         DistanceSinceLastCoinRun = piece.Length + previous.DistanceSinceLastCoinRun;
     }
 

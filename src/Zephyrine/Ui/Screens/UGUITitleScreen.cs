@@ -84,6 +84,7 @@ public sealed class UGUITitleScreen : ZPMenu
         RecordManager.Instance.CheckNVXDialog();
         _winBack.Refresh();
         WeeklyFeaturedRewardManager.ClaimRewards();
+        OfferWallManager.Instance.AskForRewards();
         UGUIRewardDialogWidget.Open("Duplicate Items Found", DuplicateItemManager.ProcessRewardsForDuplicateItems(GameProfile.GetActiveUserData()));
         ZPWorldInfo.RegionChallengeMgr.Refresh();
         RegionChallengeAlerts.Check();
