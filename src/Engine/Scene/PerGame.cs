@@ -12,9 +12,10 @@ public sealed class PerGame<T>(Func<T>? make = null)
     {
         get
         {
-            ref object? held = ref World.Current.StaticSlot(_slot);
+            object? held = World.Current.StaticSlot(_slot);
             if (held is Thing { IsDestroyed: true }) held = null;
-            if (held is null && make is not null) held = make();
+            // Looked up anew for the answer: what is made may need further values, and their table may move meanwhile.
+            if (held is null && make is not null) World.Current.StaticSlot(_slot) = held = make();
             return held is null ? default! : (T)held;
         }
         set => World.Current.StaticSlot(_slot) = value;

@@ -19,12 +19,14 @@ public sealed class World : IDisposable
     readonly Roster _listening = new(Hooks.FocusChanged | Hooks.PauseChanged | Hooks.Quitting);
     object?[] _statics = new object?[64];
     Settings? _settings;
+    string? _scratch;
     int _serial;
 
     public World() => _current = this;
 
-    /// <summary>The game that runs on this thread; a bare one is made when there is none.</summary>
-    public static World Current => _current ??= new World();
+    /// <summary>The game that runs on this thread.</summary>
+    /// <exception cref="InvalidOperationException">There is none: a task of its own hands its answer to <see cref="Post"/>.</exception>
+    public static World Current => _current ?? throw new InvalidOperationException("no game runs on this thread");
 
     public Clock Clock { get; } = new();
     public List<SceneObject> Roots { get; } = [];
@@ -34,6 +36,8 @@ public sealed class World : IDisposable
     public Journal Journal { get; } = new();
     /// <summary>Where this game keeps its files; without one it leaves no trace.</summary>
     public string? DataFolder { get; set; }
+    /// <summary>The data folder, or one that ends with the game.</summary>
+    public string Folder => DataFolder ?? (_scratch ??= Directory.CreateTempSubdirectory("zephyrine-").FullName);
     public Settings Settings => _settings ??= new(DataFolder is null ? null : Path.Combine(DataFolder, "settings.json"));
     /// <summary>Chance wherever nothing else is asked for; replace it by a seeded one to repeat a game.</summary>
     public Random Random { get; set; } = new();
@@ -131,18 +135,24 @@ public sealed class World : IDisposable
         return null;
     }
 
-    /// <summary>Ends every object, as the loading of another scene does; kept ones stay unless all must go.</summary>
+    /// <summary>Ends every object, as the loading of another scene does; kept ones stay unless all must go. The newest go first, as they may still need the older ones.</summary>
     public void Clear(bool keptToo = false)
     {
-        foreach (var root in Roots.ToArray())
+        foreach (var root in Roots.ToArray().Reverse())
             if (keptToo || !root.IsKept) root.Destroy();
         EmptyGraves(null);
     }
 
     public void Dispose()
     {
+        var other = _current;
+        // What ends speaks to its own game, also when another one has begun.
+        _current = this;
         Clear(keptToo: true);
-        if (_current == this) _current = null;
+        _current = other == this ? null : other;
+        if (_scratch is null) return;
+        try { Directory.Delete(_scratch, recursive: true); }
+        catch (IOException) { } // Somebody still reads there; the system clears its temporary folder itself.
     }
 
     internal static int NewStaticSlot() => Interlocked.Increment(ref _staticSlots) - 1;

@@ -87,6 +87,8 @@ public static class GameStart
 
         void Configure()
         {
+            // The save belongs to the account that has just answered, and the configuration asks who plays.
+            _ = GameProfile.SharedInstance;
             Promotion.OnPromoLoadCompletedEvent += FetchContent;
             Promotion.SharedInstance.LoadPromo(inForce: true);
         }

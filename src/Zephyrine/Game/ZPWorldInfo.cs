@@ -32,7 +32,8 @@ public sealed class ZPWorldInfo : WorldInfo
     {
         KorvexAssert.Resource(InputManager is not null, "ZPWorld prefab must contain a valid ZPInputManager component", KorvexAssert.Type.Always);
         KorvexAssert.RegisterAssertCallbacks(OnAssertOpening, OnAssertClosed);
-        KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent += OnBundleLoadFailed;
+        _bundles = KorvexAssetBundleManager.GetAssetBundleManager();
+        _bundles.OnBundleLoadFailedEvent += OnBundleLoadFailed;
         GameProfile.SharedInstance.FinishInitialization();
         RealNameVerificationManager.Instance.Ask();
         StartGame();
@@ -46,7 +47,12 @@ public sealed class ZPWorldInfo : WorldInfo
 
     static int ChooseRegion() => RegionMgr.ChooseStart(GameProfile.SharedInstance.Installation.IsNew, static region => TrackSystem.Instance!.IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus());
 
-    protected override void Destroyed() => KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent -= OnBundleLoadFailed;
+    KorvexAssetBundleManager? _bundles;
+
+    protected override void Destroyed()
+    {
+        if (_bundles is not null) _bundles.OnBundleLoadFailedEvent -= OnBundleLoadFailed;
+    }
 
     /// <summary>Tells the player what he can mend. Whoever asked for the bundle deals with the rest.</summary>
     static void OnBundleLoadFailed(string name, string error, string? url, bool isShipped)

@@ -105,6 +105,7 @@ public class RecordTests
     [Fact]
     public void Values_of_the_wrong_kind_cost_only_themselves()
     {
+        using World game = new();
         var purse = new Purse();
         purse.FromDict((Dict)Json.Read("""{"id":"12","open":"yes","w":"x","best":5,"coins":[5,{"V":2}],"ids":[3,"4",null],"names":[1,null],"metals":["Gold","gold",2],"prices":{"Lead":1,"Tin":2},"tokens":{"x":1,"2":3},"day":"abc","until":"-5,U","at":[1,2],"N":7}""")!);
         Assert.Equal((12, false, 0f, 1, 2, ""), (purse.Id, purse.Open, purse.Weight, purse.Best.Value, purse.Coins[0].Value, purse.Name));

@@ -2,11 +2,12 @@ namespace Zephyrine.Tests;
 
 public sealed class CoinSetTests : BundleKit
 {
-    readonly CoinSetManager _manager = SceneObject.Create("coins").Add<CoinSetManager>();
+    readonly CoinSetManager _manager;
     readonly List<string> _told = [];
 
     public CoinSetTests()
     {
+        _manager = SceneObject.Create("coins").Add<CoinSetManager>();
         _manager.PrimaryPooledCoinSetChangedEvent += (old, now) => _told.Add($"{old}>{now}");
         _manager.CoinSetBundleLoadFailedEvent += (id, _) => _told.Add($"failed {id}");
         _manager.CoinSetWillBeUnloadedEvent += id => _told.Add($"gone {id}");

@@ -5,12 +5,13 @@ namespace Zephyrine.Tests;
 
 public class ContentUpdaterTests : BundleKit
 {
-    readonly ContentUpdater _updater = ContentUpdater.SharedInstance;
+    readonly ContentUpdater _updater;
     readonly List<string> _told = [];
     readonly Dictionary<int, KorvexAssetBundleInfo> _records = [];
 
     public ContentUpdaterTests()
     {
+        _updater = ContentUpdater.SharedInstance;
         _updater.SetCatalogue(Type.HudTheme, _records.GetValueOrDefault);
         _updater.SetCatalogue(Type.TrackRegion, _records.GetValueOrDefault);
         _updater.OnContentUpdateStartEvent += () => _told.Add("start");

@@ -2,8 +2,11 @@ using Engine;
 
 namespace Zephyrine.Tests;
 
-public class RequirementTests
+public sealed class RequirementTests : IDisposable
 {
+    readonly World _game = new();
+    public void Dispose() => _game.Dispose();
+
     static readonly Dictionary<int, int> _noGroups = [];
 
     static T Read<T>(string json) where T : Record, new()

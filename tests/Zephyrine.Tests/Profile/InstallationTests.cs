@@ -3,12 +3,18 @@ namespace Zephyrine.Tests;
 public sealed class InstallationTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory().FullName;
-    public void Dispose() => Directory.Delete(_folder, true);
+    World? _game;
+
+    public void Dispose()
+    {
+        _game?.Dispose();
+        Directory.Delete(_folder, true);
+    }
 
     Installation Start(bool reachesRegion = true)
     {
-        World.Current.Dispose();
-        _ = new World { DataFolder = _folder };
+        _game?.Dispose();
+        _game = new() { DataFolder = _folder };
         var installation = GameProfile.SharedInstance.Installation;
         if (reachesRegion) installation.SaveBuildAndAppVersion();
         return installation;

@@ -11,10 +11,8 @@ public static class KorvexFileSystem
 
     public enum Status { Ok, FileNotFound, DirectoryNotFound, NotEnoughSpace, UnauthorizedAccess, UnhandledError }
 
-    static readonly PerGame<string> _scratch = new(() => Directory.CreateTempSubdirectory("zephyrine-").FullName);
-
-    /// <summary>The folder of this player's files; a game that keeps nothing has one that nobody finds again.</summary>
-    public static string GetInternalPersistantDataPath() => World.Current.DataFolder ?? _scratch.Value;
+    /// <summary>The folder of this player's files.</summary>
+    public static string GetInternalPersistantDataPath() => World.Current.Folder;
 
     public static bool FileExists(string path) => File.Exists(path);
     public static bool DirectoryExists(string path) => Directory.Exists(path);
