@@ -7,7 +7,13 @@ namespace Zephyrine;
 public sealed class GameProfileData : Record
 {
     public const string LogChannel = "GameProfileData";
+    /// <summary>
+    /// Raise it when an older game would misread what this one writes. Whoever moves or renames a value also reads it at its old place,
+    /// as <see cref="FromDict"/> does for the streak: older saves are always carried over.
+    /// </summary>
     public const int CurrentVersion = 7;
+    /// <summary>How the fault of a save begins that only needs a newer game.</summary>
+    public const string MadeByNewerGame = "InvalidVersion_";
 
     /// <summary>What the copy on the server does without: each device has its own.</summary>
     static readonly string[] _notForTheCloud = ["CharacterUnlockInfos", "StoreItems", "StoreItemsOrder", "Promos", "PromoConfig", "CHSB"];
@@ -161,13 +167,15 @@ public sealed class GameProfileData : Record
         return dict;
     }
 
-    /// <summary>Reads a save of the present format; the answer is empty, or says what was wrong.</summary>
+    /// <summary>Reads a save of this layout or an older one; the answer is empty, or says what was wrong.</summary>
     public string Read(Dict dict)
     {
         int version = DictionaryHelper.ReadInt(dict, "version", -1);
         if (version < 0) return "VersionKeyNotFound_";
-        if (version != CurrentVersion) return "InvalidVersion_" + version;
-        return dict.GetValueOrDefault("Players") is List<object?> && FromDict(dict) ? "" : "DeserializeVersion7_PlayersKeyMissingOrLoadedListWasNull";
+        if (version > CurrentVersion) return MadeByNewerGame + version;
+        if (dict.GetValueOrDefault("Players") is not List<object?> || !FromDict(dict)) return "DeserializeVersion7_PlayersKeyMissingOrLoadedListWasNull";
+        Version = CurrentVersion;
+        return "";
     }
 
     public override bool FromDict(Dict dict)

@@ -156,7 +156,8 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
             }
             File.WriteAllBytes(files.Main, bytes);
             File.WriteAllBytes(files.Spare, older);
-            var read = SaveReader.ReadNewest(files, out bool damaged)!;
+            var read = SaveReader.ReadNewest(files, out var condition)!;
+            bool damaged = condition == SaveCondition.Damaged;
             Assert.Equal(damaged ? 0 : 1, Array.IndexOf(texts, Json.Write(read.ToDict())));
             if (!damaged) harmless++;
         }

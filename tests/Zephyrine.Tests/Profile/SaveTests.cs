@@ -93,7 +93,6 @@ public sealed class SaveTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"version":8,"Players":[]}""", "InvalidVersion_8")]
     [InlineData("""{"Players":[]}""", "VersionKeyNotFound_")]
     [InlineData("""{"version":7}""", "DeserializeVersion7_PlayersKeyMissingOrLoadedListWasNull")]
     [InlineData("""[]""", "VersionKeyNotFound_")]
@@ -105,6 +104,29 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(0, GameProfile.GetActiveUserData().CoinCount);
         Assert.Equal(failure, reported);
         Assert.True(File.Exists(At("_corrupt")));
+    }
+
+    [Theory]
+    [InlineData(-1, 100, "")]
+    [InlineData(0, 100, "")]
+    [InlineData(1, 0, "存档来自更新的版本")]
+    public void A_save_of_another_layout_is_carried_over_or_left_alone(int younger, int coins, string told)
+    {
+        SaveCoins(50);
+        SaveCoins(100);
+        _world.Dispose();
+        var wrapper = (Dict)Json.Read(CGZipUtil.GZipDecompressString(File.ReadAllText(At(""))))!;
+        var data = (Dict)wrapper[SaveLoad.DataDictKey]!;
+        data["version"] = GameProfileData.CurrentVersion + younger;
+        string text = CGZipUtil.GZipCompressString(SaveLoad.Wrap(Json.Write(data)));
+        File.WriteAllText(At(""), text);
+
+        Assert.Equal(coins, CoinsAfterRestart());
+        Assert.Equal(told, Told());
+        SaveCoins(200);
+        Assert.Equal(told.Length > 0, File.ReadAllText(At("")) == text);
+        Assert.Equal(told.Length > 0 ? 0 : 200, CoinsAfterRestart());
+        Assert.Empty(Directory.GetFiles(_folder, "*_corrupt*"));
     }
 
     [Fact]

@@ -8,6 +8,8 @@ public sealed class CloudResolver(GameProfile profile)
 
     /// <summary>A copy is joined once; one that cannot be read is not tried again.</summary>
     string _done = "";
+    /// <summary>The copy was made by a newer version of the game: nothing of this one may take its place.</summary>
+    bool _isNewer;
 
     public bool IsRunning { get; private set; }
 
@@ -27,7 +29,7 @@ public sealed class CloudResolver(GameProfile profile)
             _done = fetched.Results;
             joined = Join(_done);
         }
-        if (inSaveToCloud && profile.Account.CloudSaveEventInfo is { } sent)
+        if (inSaveToCloud && !_isNewer && profile.Account.CloudSaveEventInfo is { } sent)
         {
             sent.ResetAsWaiting();
             profile.Account.SendSave(profile.GetCloudString());
@@ -41,7 +43,9 @@ public sealed class CloudResolver(GameProfile profile)
 
     bool Join(string text)
     {
-        if (SaveReader.ReadText(text, fromCloud: true, out string failure) is { } copy)
+        var copy = SaveReader.ReadText(text, fromCloud: true, out string failure);
+        _isNewer = SaveReader.IsNewer(failure);
+        if (copy is not null)
         {
             profile.JoinWithCloud(copy);
             ZPPersistentData.Instance.SetPendingSerialize();

@@ -13,7 +13,8 @@ public sealed class SaveKeeper : IDisposable
         _diskFull = new(0, "不能保存进度!", "请释放设备上的空间来保存游戏进度!", "无须保存并继续", null),
         _restored = new(0, "存档已损坏", "已恢复到上一次保存的进度。", "好的", null),
         _lost = new(0, "存档无法读取", "损坏的存档已保留，请联系客服。", "好的", null),
-        _noClaim = new(0, "进度不会保存", "游戏已在另一个窗口中运行，或存档文件夹无法写入。", "好的", null);
+        _noClaim = new(0, "进度不会保存", "游戏已在另一个窗口中运行，或存档文件夹无法写入。", "好的", null),
+        _newer = new(0, "存档来自更新的版本", "请更新游戏。存档已原样保留，在此之前的进度不会保存。", "好的", null);
 
     readonly IPlayerAccount _account;
     readonly SaveFiles _files;
@@ -21,7 +22,7 @@ public sealed class SaveKeeper : IDisposable
     readonly Action<Status> _saved;
     /// <summary>Held open while this game may write. A second window would write over what was played in the first.</summary>
     readonly FileStream? _claim;
-    bool _toldDiskFull;
+    bool _toldDiskFull, _isNewer;
 
     /// <param name="saved">Told how each write went, once it is done.</param>
     public SaveKeeper(string folder, IPlayerAccount account, Action<Status> saved)
@@ -80,10 +81,16 @@ public sealed class SaveKeeper : IDisposable
             _toldDiskFull = true;
             ErrorHandler.Show(_diskFull);
         }
-        var data = SaveReader.ReadNewest(_files, out bool damaged);
+        var data = SaveReader.ReadNewest(_files, out var condition);
+        if (condition == SaveCondition.Newer)
+        {
+            _isNewer = true;
+            ErrorHandler.Show(_newer);
+            return null;
+        }
         var copy = data is null ? TakeServersCopy() : null;
         data ??= copy;
-        if (damaged) ErrorHandler.Show(data is null ? _lost : _restored);
+        if (condition == SaveCondition.Damaged) ErrorHandler.Show(data is null ? _lost : _restored);
         else if (data is null && World.Current.Settings.Has(SavedGameKey)) SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
         _account.CloudLoadEventInfo?.Reset();
         _account.SaveRead(fromServer: copy is not null);
@@ -116,7 +123,7 @@ public sealed class SaveKeeper : IDisposable
     /// <summary>Writes beside the running game. The dictionary must not change any more.</summary>
     public void Write(Dict data)
     {
-        if (_claim is not null) _writer.Write(data);
+        if (_claim is not null && !_isNewer) _writer.Write(data);
     }
 
     /// <summary>Puts another save in the place of this one, which stays beside it.</summary>

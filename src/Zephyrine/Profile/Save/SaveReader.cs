@@ -1,23 +1,37 @@
 namespace Zephyrine;
 
-/// <summary>Finds the newest copy of a save that is whole. Copies that cannot be used are put aside.</summary>
+/// <summary>How the newest copy of a save was found.</summary>
+public enum SaveCondition
+{
+    Whole,
+    /// <summary>At least one copy could not be used.</summary>
+    Damaged,
+    /// <summary>Made by a newer version of the game, which alone can read it.</summary>
+    Newer,
+}
+
+/// <summary>Finds the newest copy of a save that is whole. Copies that nobody could use are put aside.</summary>
 public static class SaveReader
 {
     const int Attempts = 4;
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
 
     /// <summary>The save, or null when there is none to be used.</summary>
-    /// <param name="damaged">At least one copy could not be used.</param>
-    public static GameProfileData? ReadNewest(SaveFiles files, out bool damaged)
+    public static GameProfileData? ReadNewest(SaveFiles files, out SaveCondition condition)
     {
-        damaged = false;
+        condition = SaveCondition.Whole;
         foreach (string copy in files.Copies)
         {
             if (!KorvexFileSystem.FileExists(copy)) continue;
             KorvexLog.Log(GameProfile.LogChannel, "Reading GameProfile from {0}", copy);
             if (ReadFile(copy, out string failure) is { } data) return data;
-            damaged = true;
             ReportFailure(failure);
+            if (IsNewer(failure))
+            {
+                condition = SaveCondition.Newer;
+                return null;
+            }
+            condition = SaveCondition.Damaged;
             try { files.PutAside(copy); }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) { KorvexLog.Error(GameProfile.LogChannel, "{0} cannot be put aside: {1}", copy, error.Message); }
         }
@@ -60,6 +74,8 @@ public static class SaveReader
         }
         return null;
     }
+
+    public static bool IsNewer(string failure) => failure.StartsWith(GameProfileData.MadeByNewerGame, StringComparison.Ordinal);
 
     public static void ReportFailure(string failure)
     {

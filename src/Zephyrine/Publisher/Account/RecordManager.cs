@@ -21,7 +21,7 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     /// <summary>The copy that lies on the server, as far as it is known.</summary>
     (string Text, int Version) _fetched = ("", 0);
-    bool _isSaveRead;
+    bool _isSaveRead, _isNewer;
     CloudChoice? _choice;
 
     public static RecordManager Instance => _instance.Value;
@@ -103,6 +103,8 @@ public sealed class RecordManager : Component, IPlayerAccount
         if (SaveReader.ReadText(_fetched.Text, fromCloud: true, out string failure) is null)
         {
             SaveReader.ReportFailure("CLOUD_" + failure);
+            // Only a newer game can read it, and nothing of this one may take its place.
+            if (_isNewer = SaveReader.IsNewer(failure)) return;
             GameProfile.SharedInstance.Keeper?.KeepForSupport(_fetched.Text);
             KnownVID = _fetched.Version;
             return;
@@ -144,7 +146,7 @@ public sealed class RecordManager : Component, IPlayerAccount
         CloudSaveEventInfo.ResetAsWaiting();
         int known = KnownVID, version = CurrentVID = Math.Max(CurrentVID, known + 1);
         // A second window of the game has not got the save, and must not send one.
-        if (!_isSaveRead || _choice is not null) End(false);
+        if (!_isSaveRead || _isNewer || _choice is not null) End(false);
         else NetRequest.Call(URL_SubmitSaveData, [("data", CGZipUtil.GZipCompressString(text)), ("vid", version.ToString()), ("known", known.ToString())], _ =>
         {
             KnownVID = version;
