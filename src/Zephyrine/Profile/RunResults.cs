@@ -7,21 +7,14 @@ public static class RunResults
 {
     const string Reason = "EndOfRun";
 
-    /// <summary>Gives the player all that the run has brought.</summary>
-    public static void CreditRun(this ZPGameRunner game)
-    {
-        var (run, region) = (game.Tally.Stats, game.Stage.GameRegionID);
-        RewardedAdManager.CountRun(region);
-        GameProfile.SharedInstance.UpdateStatsForSession(run.Score, run.CoinCountTotal, run.GemCountTotal, 0, (int)run.DistanceTraveled, run.ResurrectsThisRun > 0, region);
-        PostGameInfo.Settle(GameProfile.GetActiveUserData(), region);
-    }
-
     /// <summary>For a run that was ended with saving. Its gems were the player's at once; the net ones are a bonus on top.</summary>
-    public static void UpdateStatsForSession(this GameProfile profile, int inScore, int inCoins, int inGems, int inNetEarnedGems, int inDistance, bool inUsedResurrection, int inGameRegionID)
+    /// <param name="run">What else the run has counted.</param>
+    public static void UpdateStatsForSession(this GameProfile profile, int inScore, int inCoins, int inGems, int inNetEarnedGems, int inDistance, bool inUsedResurrection, int inGameRegionID,
+        GameStats? run = null)
     {
+        run ??= new();
         var player = profile.GetUserData();
         var stats = player.GameStatsMgr;
-        var run = ZPWorldInfo.RunnerGame?.Tally.Stats ?? new();
         profile.IsBestScoreRecord = stats.GetCumulativeStat(Type.HighScore) < inScore;
 
         Book(Type.TotalRuns, 1);

@@ -50,6 +50,7 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
         Stage.TrackMgr.Pacing?.UpdatePacing(metres);
         Stage.UpdateBackground();
         if (runner.IsDead) Game.MoveToState(Game.EndState);
+        else if (Game.Tutorials.TakeMissed()) Game.RepeatLesson();
         Stage.UpdateVisibility();
     }
 
@@ -59,19 +60,23 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
 /// <summary>The runner is dead. After a moment it is decided how things go on.</summary>
 public sealed class EndState(ZPGameRunner game) : GameState(game)
 {
-    const float EndGameDelayTime = 1.25f;
+    /// <summary>Seconds to see what happened. Whoever has fallen out of sight leaves nothing to look at.</summary>
+    const float EndGameDelayTime = 1.25f, DelayAfterFall = 0.3f;
+
+    float _delay;
 
     public override void Enter()
     {
         Stage.ClearAllInput();
         Game.IsGameOver = false;
+        _delay = Stage.TheRunner is { Dangers.IsOutOfSight: true } ? DelayAfterFall : EndGameDelayTime;
         HUD?.TogglePauseButton(false);
         HUD?.HideTutorialSkipButton();
     }
 
     public override void Update()
     {
-        if (Game.IsGameOver || Game.TimeInState <= EndGameDelayTime) return;
+        if (Game.IsGameOver || Game.TimeInState <= _delay) return;
         Game.IsGameOver = true;
         Game.OnGameOver();
     }

@@ -124,9 +124,10 @@ public sealed class RunTally(ZPGameRunner game)
 
     public void CheckHighScore(ZPRunnerPawn runner)
     {
-        if (Stats.NewHighScore || Stats.Score <= Stats.BestHighScore) return;
+        // The points of lessons are taken back.
+        if (Stats.NewHighScore || Stats.Score <= Stats.BestHighScore || game.Tutorials.IsActive) return;
         Stats.NewHighScore = true;
-        if (Stats.BestHighScore <= 0 || HUD is not { } hud || game.Tutorials.IsActive) return;
+        if (Stats.BestHighScore <= 0 || HUD is not { } hud) return;
         hud.ShowHighScore(BestScoreText);
         runner.OnHighScore();
     }

@@ -1,14 +1,22 @@
+using static Zephyrine.ZP2TutorialTrackPacing.DisplayType;
+
 namespace Zephyrine;
 
 /// <summary>The tutorials of a run: when they come, what the player is told, and that a death in one only repeats its lesson.</summary>
 public sealed class RunTutorials(ZPGameRunner game)
 {
     const float BlastVolume = 0.3f;
+    /// <summary>How often a lesson comes again because its player did not do what it teaches. Then he goes on without praise.</summary>
+    const int FurtherTries = 2;
+    const string TryAgainText = "再试一次!";
 
     /// <summary>What the run had counted when the tutorial, or its present lesson, began.</summary>
     readonly GameStats _before = new();
-    bool _repeats;
-    int _pointsBefore;
+    bool _repeats, _missed;
+    int _pointsBefore, _scoreBefore;
+
+    /// <summary>The task that only the player's own doing fulfils, how far he was when he heard of it, and how often he has missed it.</summary>
+    (ZP2TutorialTrackPacing.DisplayType Kind, int Done, int Misses) _task;
 
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
     TrackCreator Track => game.Stage.TrackMgr;
@@ -25,7 +33,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <summary>Readies those of a region whose track is about to be built. That of a base zone comes at once.</summary>
     public void Prepare()
     {
-        _repeats = false;
+        (_repeats, _missed, _task) = (false, false, default);
         foreach (var zone in Track.AvailableZones)
         {
             if (zone.TutorialPacing is not { } tutorial) continue;
@@ -37,7 +45,9 @@ public sealed class RunTutorials(ZPGameRunner game)
 
     void Begin(ZP2TutorialTrackPacing tutorial)
     {
-        if (Track.PushPacing(tutorial)) _before.Copy(Stats);
+        if (!Track.PushPacing(tutorial)) return;
+        _before.Copy(Stats);
+        _scoreBefore = Stats.Score;
     }
 
     /// <summary>The runner has come onto a piece.</summary>
@@ -48,18 +58,51 @@ public sealed class RunTutorials(ZPGameRunner game)
         if (Profile.ShowTutorial && piece.EnterPiece is { } entry) Tell(entry);
         if (Track.Pacing is ZP2TutorialTrackPacing && Track.Pacing.IsDone() && Track.PopPacing())
         {
-            Stats.DistanceTraveled = _before.DistanceTraveled;
+            (Stats.DistanceTraveled, Stats.Score) = (_before.DistanceTraveled, _scoreBefore);
             game.HUDController?.SetDistance(Stats.DistanceTraveled);
+            game.HUDController?.SetScore(Stats.Score);
         }
         Track.TrackZoneChangeDistance = !IsActive;
     }
 
     void Tell(OnEnterPieceInfo entry)
     {
+        if (!Deserves(entry.TutorialMessageType)) return;
         if (entry.TutorialMessageType != ZP2TutorialTrackPacing.DisplayType.None) game.HUDController?.ShowTutorialDisplay(entry.TutorialMessageType, entry.DisplayMessageText);
         if (entry.TutorialSoundEffect == TutorialSoundEffectType.Wooosh) AudioManager.Instance?.PlayFX(AudioManager.Effects.wooosh);
         if (entry.TutorialSoundEffect == TutorialSoundEffectType.ScoreBlast) AudioManager.Instance?.PlayFX(AudioManager.Effects.scoreBlast, BlastVolume);
         if (entry.SetPlayerPowerPointsToMax) game.Stage.TheRunner?.Meter.SetPowerPointsToMax();
+    }
+
+    /// <summary>Jumps, slides and turns prove themselves, for whoever fails in them dies. Coins and powers can be passed by: no praise for that.</summary>
+    bool Deserves(ZP2TutorialTrackPacing.DisplayType message)
+    {
+        switch (message)
+        {
+            case TiltInstruction or DoubleTapInstruction:
+                _task = (message, Count(message), _task.Kind == message ? _task.Misses : 0);
+                return true;
+            case not (NiceJobText or YouAreReadyText): return true;
+        }
+        if (_task.Kind == None || Count(_task.Kind) > _task.Done)
+        {
+            _task = default;
+            return true;
+        }
+        _missed = _task.Misses++ < FurtherTries;
+        if (!_missed) _task = default;
+        return false;
+
+        int Count(ZP2TutorialTrackPacing.DisplayType task) => task == TiltInstruction ? Stats.CoinCountTotal : Stats.PowerMetersUsedThisRun;
+    }
+
+    /// <summary>The lesson that has just ended should begin again; true once.</summary>
+    internal bool TakeMissed()
+    {
+        bool missed = _missed;
+        _missed = false;
+        if (missed) game.HUDController?.ShowTutorialDisplay(CustomMessageBounce, TryAgainText);
+        return missed;
     }
 
     internal void OnNewMilestone() => (_before.Score, _before.CoinCountTotal, _before.GemCountTotal, _before.ScrollCountTotal) = (Stats.Score, Stats.CoinCountTotal, Stats.GemCountTotal, Stats.ScrollCountTotal);

@@ -321,6 +321,13 @@ public sealed class ZPGameRunner : GameController
         else QuitGame(inSave: true);
     }
 
+    /// <summary>The runner passed a lesson without doing what it teaches: it begins again.</summary>
+    internal void RepeatLesson()
+    {
+        PauseGame();
+        MoveToState(Tutorials.TryRepeatLesson() ? ContinueState : CountdownState);
+    }
+
     /// <summary>Gems for the next revival: twice as many after each paid one.</summary>
     public int GetResurrectionCost() => Math.Max(1, Tally.Stats.ResurrectionCost + GameProfile.GetResurrectionDiscount());
 
@@ -359,13 +366,22 @@ public sealed class ZPGameRunner : GameController
         return true;
     }
 
-    /// <summary>Whoever closes the window after a fall, perhaps during a video, does not come back to the run: it counts as it is.</summary>
+    /// <summary>Whoever closes the window in a run does not come back to it: it counts as it is. A lesson comes again.</summary>
     protected override void Quitting()
     {
-        if (ActiveGameState != EndState || !IsGameActive) return;
+        if (!IsGameActive || Tutorials.IsActive) return;
         QuitGame(inSave: true);
         DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
-        this.CreditRun();
+        CreditRun();
+    }
+
+    /// <summary>Gives the player all that the run has brought.</summary>
+    internal void CreditRun()
+    {
+        var (run, region) = (Tally.Stats, Stage.GameRegionID);
+        RewardedAdManager.CountRun(region);
+        GameProfile.SharedInstance.UpdateStatsForSession(run.Score, run.CoinCountTotal, run.GemCountTotal, 0, (int)run.DistanceTraveled, run.ResurrectsThisRun > 0, region, run);
+        PostGameInfo.Settle(GameProfile.GetActiveUserData(), region);
     }
 
     /// <summary>Ends the run; with saving, its player keeps what it brought.</summary>

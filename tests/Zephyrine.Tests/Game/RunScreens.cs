@@ -9,6 +9,9 @@ public sealed class RunScreens : IUISystemController, IUIHUDController
     /// <summary>Goals of the tiers of a challenge that were announced.</summary>
     public List<int> Tiers { get; } = [];
 
+    /// <summary>What a tutorial told.</summary>
+    public List<ZP2TutorialTrackPacing.DisplayType> Lessons { get; } = [];
+
     public IUIHUDController UIHUDController => this;
     public void OpenMenu(UIMenuSet set, string menuName) => Open.Add(menuName);
     public void PushMenu(string menuName) => Open.Add(menuName);
@@ -32,6 +35,7 @@ public sealed class RunScreens : IUISystemController, IUIHUDController
     public void ShowHighScore(string text) => Shown["best"] = text;
     public void SetCountdown(int count) => Shown["countdown"] = count;
     public void TogglePauseButton(bool show) => Shown["pause"] = show;
+    public void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) => Lessons.Add(type);
     public void SetPowerIcon(string? iconName) { }
     public void SetPowerCount() { }
     public void SetPowerPercent(float fill) => Shown["power"] = fill;

@@ -37,12 +37,15 @@ public sealed class RunResultTests : IDisposable
     }
 
     [Fact]
-    public void A_gem_is_saved_even_if_the_window_closes_in_the_run()
+    public void A_run_counts_even_if_the_window_closes_in_its_middle()
     {
         using var kit = Start();
         kit.Game.Tally.AddGems(2, "PickUp");
+        kit.Until(() => kit.Game.Tally.Stats.CoinCountTotal > 0);
+        int coins = kit.Game.Tally.Stats.CoinCountTotal;
         kit.World.Quit();
         using World next = new() { DataFolder = _folder };
-        Assert.Equal((2, 0), (GameProfile.GetActiveUserData().SpecialCurrencyCount, GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Type.TotalRuns)));
+        var player = GameProfile.GetActiveUserData();
+        Assert.Equal((coins, 2, 1), (player.CoinCount, player.SpecialCurrencyCount, player.GameStatsMgr.GetCumulativeStat(Type.TotalRuns)));
     }
 }

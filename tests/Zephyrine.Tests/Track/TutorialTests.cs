@@ -36,6 +36,7 @@ public class TutorialTests
         JumpOver(kit, 15);
         kit.Until(() => !kit.Game.Tutorials.IsActive);
         Assert.False(kit.Runner.IsDead);
+        Assert.Equal(0, kit.Game.Tally.Stats.Score);
         Assert.InRange(-kit.Runner.CurrentPosition.Z, 36, 37);
         Assert.Equal(["first 0", "second", "second 1"], told);
         Assert.True(GameProfile.SharedInstance.ProfileData.TutorialsCompleted.HasCompletedTutorial(ZPGameRunnerGameplay.Run));
@@ -45,6 +46,28 @@ public class TutorialTests
         kit.Game.RestartGame();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
         Assert.False(kit.Game.Tutorials.IsActive);
+        Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
+    public void A_lesson_comes_again_until_its_player_does_what_it_teaches()
+    {
+        var section = TrackKit.Section(0, 0, 0, 0);
+        section.Pieces[1].EnterPiece.TutorialMessageType = ZP2TutorialTrackPacing.DisplayType.TiltInstruction;
+        section.Pieces[3].EnterPiece.TutorialMessageType = ZP2TutorialTrackPacing.DisplayType.NiceJobText;
+        using var kit = new RunKit();
+        kit.Game.Stage.TrackMgr.AvailableZones[0].Object.Add(new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = section }] });
+        kit.Game.ResetGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+        kit.Start();
+
+        kit.RunTo(30);
+        kit.Until(() => -kit.Runner.CurrentPosition.Z < 3, seconds: 2);
+        Assert.Equal("TiltInstruction CustomMessageBounce", string.Join(' ', kit.Screens.Lessons));
+        kit.RunTo(20);
+        kit.Game.Tally.AddCoinsToScore(1, ignoreMultiplier: true);
+        kit.Until(() => !kit.Game.Tutorials.IsActive);
+        Assert.Equal("NiceJobText", kit.Screens.Lessons[^1].ToString());
         Assert.Empty(kit.Complaints);
     }
 

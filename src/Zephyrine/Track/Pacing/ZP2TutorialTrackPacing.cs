@@ -113,10 +113,10 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
             Reports.Send("TutorialStart", ("Tutorial", TutorialStartAnalyticsEventName), ("Map", Map), ("DSI", GameProfile.SharedInstance.ProfileData.DaysSinceInstall));
     }
 
-    /// <summary>The lesson in which the runner died begins anew.</summary>
+    /// <summary>The lesson in which the runner died, or missed what it teaches, begins anew.</summary>
     public override void OnContinue(TrackCreator creator)
     {
-        if (_milestone >= 0)
+        if (_milestone >= 0 && Runner is { IsDead: true })
         {
             _deaths++;
             Reports.Send("TutorialDeath", ("TutorialID", TutorialMilestones[_milestone].TutorialMilestoneName),
