@@ -11,10 +11,7 @@ public sealed class Builder(string sourceFolder, string contentFolder)
 {
     public const string Ending = ".kelda3d";
 
-    // What every bundle depends on.
-    static readonly string[] _always = ["Engine/Assets", "Engine/Drawing", "Engine/Scene"];
-
-    readonly ConcurrentDictionary<string, string> _digests = new();
+    readonly Sources _sources = new(sourceFolder);
 
     /// <summary>Returns the number of bundles built; a failed one is named and keeps its old file out of the way.</summary>
     public int Build(IEnumerable<Recipe> recipes, bool all = false)
@@ -64,21 +61,5 @@ public sealed class Builder(string sourceFolder, string contentFolder)
         }
     }
 
-    string Digest(Recipe recipe)
-    {
-        var text = new StringBuilder(recipe.File);
-        foreach (string source in _always.Concat(recipe.Sources)) text.Append(_digests.GetOrAdd(source, DigestOf));
-        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
-    }
-
-    string DigestOf(string source)
-    {
-        string path = Path.Combine(sourceFolder, source);
-        string[] files = Directory.Exists(path) ? Directory.GetFiles(path, "*.cs", SearchOption.AllDirectories)
-            : File.Exists(path) ? [path] : throw new FileNotFoundException($"content source '{source}' is missing");
-        Array.Sort(files, StringComparer.Ordinal);
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (string file in files) hash.AppendData(File.ReadAllBytes(file));
-        return Convert.ToHexStringLower(hash.GetHashAndReset());
-    }
+    string Digest(Recipe recipe) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{recipe.File} {Words.Typeface} {_sources.DigestOf(recipe.Make)}")));
 }

@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>The figures and things that more than one place of the game shows.</summary>
 public static class ModelLibrary
 {
-    public static readonly Recipe Recipe = new("Models", ["Engine/Animation", "Content/Modelling", "Content/Figures", "Content/Effects", "Content/Props", "Content/ModelLibrary.cs"],
+    public static readonly Recipe Recipe = new("Models",
         () => Models.Select(m => ("Models/" + m.Name, (Thing)m)));
 
     public static IEnumerable<SceneObject> Models =>

@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>The objects that the game itself is put together from: world, track, camera and runner.</summary>
 public static class Prefabs
 {
-    public static readonly Recipe Recipe = new("Prefabs", ["Content/Prefabs.cs", "Content/Modelling", "Content/Props", "Content/Effects", "Content/Items", "Zephyrine/Items", "Engine/Particles", "Zephyrine/Run", "Zephyrine/Sound", "Zephyrine/Platform/Quality", "Zephyrine/Core/Framework", "Zephyrine/Game", "Zephyrine/Track"], Make);
+    public static readonly Recipe Recipe = new("Prefabs", Make);
 
     static IEnumerable<(string, Thing)> Make()
     {

@@ -16,8 +16,8 @@ if (args is ["--for-server", var text])
 var watch = Stopwatch.StartNew();
 try
 {
-    int built = new Builder(args[0], args[1]).Build(Recipes.All, all: args.Contains("--all"));
-    Console.WriteLine($"content: {built} of {Recipes.All.Length} bundles built in {watch.Elapsed.TotalSeconds:0.0} s");
+    int built = new Builder(args[0], args[1]).Build(AllBundles.All, all: args.Contains("--all"));
+    Console.WriteLine($"content: {built} of {AllBundles.All.Length} bundles built in {watch.Elapsed.TotalSeconds:0.0} s");
     return 0;
 }
 catch (AggregateException failures)

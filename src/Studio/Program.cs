@@ -10,6 +10,7 @@ if (options.Read(args) is { } wrong)
 ThreadPool.SetMinThreads(4 * Environment.ProcessorCount, Environment.ProcessorCount);
 if (options.Fair > 0) return Fairness.Prove(options.ContentFolder, options.Fair).Bad == 0 ? 0 : 1;
 if (options.Mischief > 0) return Mischief.Try(options.ContentFolder, options.Mischief) == 0 ? 0 : 1;
+if (options.Reads) return Reader.Read(options.ContentFolder, options.Only ?? "") == 0 ? 0 : 1;
 if (options.Month > 0)
 {
     Month.Play(options.ContentFolder, options.Month);

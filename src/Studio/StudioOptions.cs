@@ -9,11 +9,13 @@ sealed class StudioOptions : Options
         new("--bench", "", "measure what the game costs; with --only, how fast that view is drawn", _ => Bench = true),
         new("--fair", "TRACKS", "let a player of its own run on so many tracks, without a window", value => TakeCount(value, count => Fair = count)),
         new("--mischief", "SECONDS", "let monkeys play with everything, without a window", value => TakeCount(value, seconds => Mischief = seconds)),
+        new("--read", "", "look for texts in another language in all views, or with --only in some", _ => Reads = true),
         new("--month", "DAYS", "let one play for so many days, and tell what he earned and bought", value => TakeCount(value, days => Month = days)));
 
     public string? Pictures { get; private set; }
     public string? Only { get; private set; }
     public bool Bench { get; private set; }
+    public bool Reads { get; private set; }
     public int Fair { get; private set; }
     public int Mischief { get; private set; }
     public int Month { get; private set; }

@@ -9,32 +9,51 @@ public sealed class BuilderTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    [Fact]
-    public void Only_changed_bundles_are_built_again()
-    {
-        string sources = Path.Combine(_folder, "src"), content = Path.Combine(_folder, "content");
-        foreach (string folder in new[] { "Engine/Assets", "Engine/Drawing", "Engine/Scene", "A", "B" })
-            Directory.CreateDirectory(Path.Combine(sources, folder));
-        File.WriteAllText(Path.Combine(sources, "A/a.cs"), "1");
-        Recipe Make(string name) => new(name, [name], () => [("Texts/" + name, new TextAsset { Text = name })]);
-        int Build(params string[] names) => new Builder(sources, content).Build(names.Select(Make));
+    string Sources => Path.Combine(_folder, "src");
 
-        Assert.Equal(2, Build("A", "B"));
-        Assert.Equal(0, Build("A", "B"));
-        File.WriteAllText(Path.Combine(sources, "A/a.cs"), "2");
-        Assert.Equal(1, Build("A", "B"));
-        Assert.Equal(0, Build("A"));
-        Assert.False(File.Exists(Path.Combine(content, "B" + Builder.Ending)));
-        File.WriteAllText(Path.Combine(sources, "Engine/Scene/x.cs"), "new");
-        Assert.Equal(1, Build("A"));
+    void Write(string path, string source)
+    {
+        string file = Path.Combine(Sources, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, source);
+    }
+
+    /// <summary>Stands for a class of the content that makes things.</summary>
+    static class Mill
+    {
+        public static readonly Recipe Recipe = new("Mill", static () => [("Texts/Mill", new TextAsset())]);
+    }
+
+    [Fact]
+    public void Bundles_are_built_again_when_something_changed_that_they_are_made_from()
+    {
+        string content = Path.Combine(_folder, "content");
+        int Build(params Recipe[] recipes) => new Builder(Sources, content).Build(recipes);
+        Write("Content/Tests.cs", "// Stone is no part of it\npublic class BuilderTests { string _text = \"Stone\"; Wheel _wheel = new Wheel().Turn(); }");
+        Write("Content/Deep/Wheel.cs", "sealed class Wheel { Zephyrine.Speed _speed; }");
+        Write("Content/Turning.cs", "static class Turning { public static Wheel Turn(this Wheel wheel) => wheel; }");
+        Write("Content/Stone.cs", "class Stone { }");
+        Write("Zephyrine/Speed.cs", "public enum Speed { Slow } // Crowd");
+        Write("Zephyrine/Crowd.cs", "class Crowd { }");
+
+        Assert.Equal(1, Build(Mill.Recipe));
+        (string Path, int Built)[] changes = [("Content/Stone.cs", 0), ("Zephyrine/Crowd.cs", 0), ("Content/Deep/Wheel.cs", 1), ("Content/Turning.cs", 1), ("Zephyrine/Speed.cs", 1)];
+        foreach (var (path, built) in changes)
+        {
+            File.AppendAllText(Path.Combine(Sources, path), " ");
+            Assert.Equal(built, Build(Mill.Recipe));
+            Assert.Equal(0, Build(Mill.Recipe));
+        }
+        Build(new Recipe("Other", static () => []));
+        Assert.False(File.Exists(Path.Combine(content, "Mill" + Builder.Ending)));
     }
 
     [Fact]
     public void A_bundle_whose_classes_are_gone_is_built_again()
     {
-        string sources = AppContext.BaseDirectory, file = Path.Combine(_folder, "A" + Builder.Ending);
-        foreach (string folder in new[] { "Engine/Assets", "Engine/Drawing", "Engine/Scene" }) Directory.CreateDirectory(Path.Combine(sources, folder));
-        int Build() => new Builder(sources, _folder).Build([new("A", [], () => [("Texts/A", new TextAsset { Text = "A" })])]);
+        string file = Path.Combine(_folder, "A" + Builder.Ending);
+        Directory.CreateDirectory(Sources);
+        int Build() => new Builder(Sources, _folder).Build([new("A", static () => [("Texts/A", new TextAsset { Text = "A" })])]);
         Build();
         Assert.Equal(0, Build());
         byte[] old = File.ReadAllBytes(file);

@@ -12,7 +12,7 @@ public class RegionRunTests
         using var world = new World { Random = new(1) };
         var complaints = new List<string>();
         world.Journal.Written += (severity, text) => { if (severity != Severity.Info) complaints.Add(text); };
-        foreach (var recipe in Recipes.All.Where(r => r.File.Contains(name, StringComparison.OrdinalIgnoreCase)))
+        foreach (var recipe in AllBundles.All.Where(r => r.File.Contains(name, StringComparison.OrdinalIgnoreCase)))
             foreach (var (path, thing) in recipe.Make()) Resources.Put(path, thing);
         var track = SceneObject.Create("track").Add<TrackSystem>();
         track.Seed = 1;

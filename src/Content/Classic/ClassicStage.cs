@@ -3,8 +3,7 @@ namespace Content;
 /// <summary>All that the classic game needs for itself.</summary>
 public static class ClassicStage
 {
-    public static readonly Recipe Recipe = new("Classic/GamePlay",
-        ["Content/Classic", "Content/Modelling", "Content/Figures", "Content/Props", "Content/Runners/Person.cs", "Content/Effects", "Content/Region/Vista.cs", "Engine/Animation", "Zephyrine/Classic/Path", "Zephyrine/Classic/Movers", "Zephyrine/Classic/Ui/ClassicEnding.cs", "Zephyrine/Run"], Make);
+    public static readonly Recipe Recipe = new("Classic/GamePlay", Make);
 
     static IEnumerable<(string, Thing)> Make()
     {

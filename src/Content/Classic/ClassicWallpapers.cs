@@ -9,7 +9,7 @@ static class ClassicWallpapers
 
     static readonly Color _violet = Color.Hex("3A2A66"), _rose = Color.Hex("A85A78"), _glow = Color.Hex("F79A56"), _haze = Color.Hex("F2A06A"), _stone = Color.Hex("8A6E58"), _jungle = Color.Hex("3E6A48"), _deep = Color.Hex("1E3A3C"), _water = Color.Hex("2E6A70");
 
-    public static readonly Recipe Recipe = new("Classic/Wallpapers", ["Content/Classic", "Content/Pictures", "Content/Modelling", "Content/Figures", "Content/Runners", "Engine/Animation"],
+    public static readonly Recipe Recipe = new("Classic/Wallpapers",
         () => [Make("A", Escape), Make("B", River), Make("C", Night)]);
 
     static (string, Thing) Make(string name, Action<Landscape, Cast> paint)

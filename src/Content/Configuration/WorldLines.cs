@@ -32,7 +32,7 @@ static class WorldLines
         new GlobalCoinCurrencyConfigData(),
     ];
 
-    internal static IEnumerable<T> Bundles<T>() where T : KorvexAssetBundleInfo => Recipes.All.Select(recipe => recipe.Info).OfType<T>();
+    internal static IEnumerable<T> Bundles<T>() where T : KorvexAssetBundleInfo => AllBundles.All.Select(recipe => recipe.Info).OfType<T>();
 
     /// <summary>A line whose whole body is the record.</summary>
     internal static T Line<T>(Record body) where T : ConfigData, new()

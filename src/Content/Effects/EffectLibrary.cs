@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>The effects that the game shows by name at some place.</summary>
 public static class EffectLibrary
 {
-    public static readonly Recipe Recipe = new("Effects", ["Engine/Particles", "Engine/Animation", "Zephyrine/Run/Runner/Powers", "Content/Modelling", "Content/Effects"],
+    public static readonly Recipe Recipe = new("Effects",
         () => Passing.Select(e => ("Effects/" + e.Name, (Thing)e)));
 
     static IEnumerable<SceneObject> Passing => [PowerEffects.Coin(), PowerEffects.Revival(), PowerEffects.CloseCall(), GroundEffects.Stumble(), GroundEffects.Poof(), GroundEffects.Crash(), GroundEffects.Plunge()];

@@ -40,7 +40,7 @@ public static class FindList
 
     static readonly CollectablesBundleInfo _definitions = new() { ID = 0, BundleName = "collectablesdefinition", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
 
-    public static readonly Recipe Definitions = new(_definitions, ["Content/Finds", "Zephyrine/Collection/Collectables"], static () =>
+    public static readonly Recipe Definitions = new(_definitions, static () =>
         [("Collectables", new TextAsset { Name = "Collectables", Text = CollectablesManager.Write(Things(), Categories(), Pages()) })]);
 
     static IEnumerable<CollectableData> Things() =>
@@ -69,7 +69,7 @@ public static class FindList
 
     static CollectablesBundleInfo Bundle(int id, string name) => new() { ID = id, BundleName = name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
 
-    static Recipe Pictures(CollectablesBundleInfo info, IEnumerable<Func<Carver, Shape>> shapes) => new(info, ["Content/Finds", "Content/Modelling", "Content/Pictures/Portrait.cs"], () =>
+    static Recipe Pictures(CollectablesBundleInfo info, IEnumerable<Func<Carver, Shape>> shapes) => new(info, () =>
     [
         (info.BundleName, new SpriteAtlas { Name = info.BundleName, Sprites = [.. shapes.Select(shape => Sprite.Of(Portrait.Draw(NameOf(shape), shape(new(7) { Unevenness = 0.01f }).ToModel(NameOf(shape), ShadeReach), turn: 28)))] }),
     ]);

@@ -10,7 +10,7 @@ public static class FrostBase
 
     public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(FrostRegion.Name, 1, "Base");
 
-    public static readonly Recipe Recipe = new(Info, FrostRegion.Sources, () => [("Zones/Frost/Base", Make())]);
+    public static readonly Recipe Recipe = new(Info, () => [("Zones/Frost/Base", Make())]);
 
     public static SceneObject Make(bool bakes = true)
     {

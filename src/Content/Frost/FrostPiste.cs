@@ -11,7 +11,7 @@ public static class FrostPiste
 
     public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(FrostRegion.Name, 2, "Piste");
 
-    public static readonly Recipe Recipe = new(Info, [.. FrostRegion.Sources, "Zephyrine/Run", "Engine/Animation"], () => [("Zones/Frost/Piste", Make())]);
+    public static readonly Recipe Recipe = new(Info, () => [("Zones/Frost/Piste", Make())]);
 
     /// <summary>The clips that runners have for their feet, and those that take their place on a board.</summary>
     static readonly (CoreAnims Movement, string Clip)[] _clips =

@@ -6,11 +6,9 @@ public static class FrostRegion
     public const string Name = "Frost";
     public const int ID = 1;
 
-    internal static readonly string[] Sources = ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace", "Content/Frost", "Content/Sounds"];
-
     public static readonly RegionBundleInfo Info = RegionMaker.Bundle(ID, Name, FrostBase.Info, FrostPiste.Info);
 
-    public static readonly Recipe Recipe = new(Info, [.. Sources, "Engine/Animation", "Zephyrine/Run", "Zephyrine/Sound", "Zephyrine/Platform/Quality", "Zephyrine/Core/Framework", "Zephyrine/Game", "Content/Figures", "Content/Effects", "Content/Region"], () => [("Regions/" + Name, Make())]);
+    public static readonly Recipe Recipe = new(Info, () => [("Regions/" + Name, Make())]);
 
     static SceneObject Make() => RegionMaker.Make(Info, FrostHorizon.Make(), new()
     {

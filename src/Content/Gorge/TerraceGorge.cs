@@ -12,7 +12,7 @@ public static class TerraceGorge
 
     public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(TerraceRegion.Name, Zone, "Gorge");
 
-    public static readonly Recipe Recipe = new(Info, ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace", "Content/Gorge", "Content/Sounds"], () => [("Zones/Terrace/Gorge", Make())]);
+    public static readonly Recipe Recipe = new(Info, () => [("Zones/Terrace/Gorge", Make())]);
 
     public static SceneObject Make(bool bakes = true)
     {

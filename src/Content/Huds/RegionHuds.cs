@@ -20,6 +20,6 @@ static class RegionHuds
     static Recipe Theme(int id, string name, Colours colours, string light)
     {
         var info = new HUDBundleInfo { HUDId = id, BundleName = "HUD_" + name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
-        return new(info, ["Content/Huds", "Content/Icons", "Zephyrine/Ui/Hud", "Engine/Ui", "Engine/Animation"], () => [("HUDs/" + name, HudMaker.Make(id, colours, Color.Hex(light), "Plate_Counter"))]);
+        return new(info, () => [("HUDs/" + name, HudMaker.Make(id, colours, Color.Hex(light), "Plate_Counter"))]);
     }
 }

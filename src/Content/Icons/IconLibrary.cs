@@ -6,7 +6,7 @@ namespace Content;
 /// <summary>All icons and plates of the interface by their names, on one texture.</summary>
 public static class IconLibrary
 {
-    public static readonly Recipe Recipe = new("Interface", ["Engine/Ui", "Content/Icons"], static () => [("Interface/Icons", Make())]);
+    public static readonly Recipe Recipe = new("Interface", static () => [("Interface/Icons", Make())]);
 
     /// <summary>Pixels along an icon's side; it shows 100 painter's units.</summary>
     const int IconSize = 168;

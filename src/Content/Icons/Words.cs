@@ -8,6 +8,10 @@ static class Words
 {
     static readonly SKFont _font = new(SKTypeface.FromFamilyName("Smiley Sans"), 100);
 
+    /// <summary>The typeface that was found: what is painted with another one has to be painted again.</summary>
+    public static string Typeface => _font.Typeface.FamilyName;
+
+
     /// <summary>A text as large as an icon allows.</summary>
     public static Action<Brush> Word(string text, string light = "FFF6D0", string dark = "FFB52C") => b =>
     {

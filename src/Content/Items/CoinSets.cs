@@ -9,7 +9,7 @@ public static class CoinSets
     {
         string key = set.Form.Method.Name;
         CoinSetBundleInfo info = new() { CoinSetId = id, DisplayName = set.Name, BundleName = "Coins" + key, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
-        return new Recipe(info, ["Content/Items", "Content/Modelling", "Content/Props", "Zephyrine/Items", "Zephyrine/Track/Coins"], () =>
+        return new Recipe(info, () =>
         {
             var record = new SceneObject(key);
             var (one, two, three) = (ItemTemplates.Coin(1, set.Form), ItemTemplates.Coin(2, set.Form), ItemTemplates.Coin(3, set.Form));

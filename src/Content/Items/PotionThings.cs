@@ -7,7 +7,7 @@ static class PotionThings
 {
     const string Folder = "Art/Consumables/";
 
-    public static readonly Recipe Recipe = new("Potions", ["Content/Items", "Content/Figures", "Content/Modelling", "Content/Effects", "Engine/Animation", "Engine/Particles", "Zephyrine/Run"], () =>
+    public static readonly Recipe Recipe = new("Potions", () =>
     [
         (Folder + "Phoenix_Wings/Consumable_Phoenix_Wings", Wings()),
         (Folder + "effect_timewarp_shield_prefab", TimeBubble()),

@@ -3,8 +3,6 @@ namespace Content;
 /// <summary>The totems of the days: carved stones that each carry a sign. Those of a group share their colour.</summary>
 static class Totems
 {
-    static readonly string[] _sources = ["Content/Items", "Content/Modelling", "Content/Props", "Zephyrine/Items"];
-
     static readonly (string Title, string Color, Vector2[] Sign)[] _all =
     [
         ("Sun", "FFC42E", Star(12, 0.2f, 0.135f)), ("Moon", "FFD86A", Crescent()), ("Star", "FFB02E", Star(5, 0.22f, 0.1f)),
@@ -14,9 +12,9 @@ static class Totems
         ("Stone", "8ACB6A", Star(3, 0.2f, 0.19f)), ("River", "4EC4E8", [new(0, 0.23f), new(0.13f, -0.01f), new(0.11f, -0.14f), new(0, -0.2f), new(-0.11f, -0.14f), new(-0.13f, -0.01f)]), ("Wind", "7FF0D0", Star(4, 0.22f, 0.08f)),
     ];
 
-    public static readonly Recipe Recipe = new("Totems", _sources, static () => [.. _all.Select(t => ("Prefabs/DCTotem/" + t.Title, (Thing)ItemTemplates.Find(BonusItemType.Totem, Make(t.Title, t.Color, t.Sign), t.Color).Prefab!))]);
+    public static readonly Recipe Recipe = new("Totems", static () => [.. _all.Select(t => ("Prefabs/DCTotem/" + t.Title, (Thing)ItemTemplates.Find(BonusItemType.Totem, Make(t.Title, t.Color, t.Sign), t.Color).Prefab!))]);
 
-    internal static IEnumerable<Recipe> Portraits => _all.Select(t => Portrait.Of("Totems", "totem_" + t.Title.ToLowerInvariant(), _sources, () => Make(t.Title, t.Color, t.Sign)));
+    internal static IEnumerable<Recipe> Portraits => _all.Select(t => Portrait.Of("Totems", "totem_" + t.Title.ToLowerInvariant(), () => Make(t.Title, t.Color, t.Sign)));
 
     static SceneObject Make(string title, string color, Vector2[] sign)
     {

@@ -10,7 +10,7 @@ public static class LagoonBase
 
     public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(LagoonRegion.Name, 1, "Base");
 
-    public static readonly Recipe Recipe = new(Info, LagoonRegion.Sources, () => [("Zones/Lagoon/Base", Make())]);
+    public static readonly Recipe Recipe = new(Info, () => [("Zones/Lagoon/Base", Make())]);
 
     public static SceneObject Make(bool bakes = true)
     {

@@ -12,7 +12,7 @@ public static class LagoonFlume
 
     public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(LagoonRegion.Name, 2, "Flume");
 
-    public static readonly Recipe Recipe = new(Info, [.. LagoonRegion.Sources, "Content/Effects", "Zephyrine/Run"], () => [("Zones/Lagoon/Flume", Make())]);
+    public static readonly Recipe Recipe = new(Info, () => [("Zones/Lagoon/Flume", Make())]);
 
     /// <summary>The clips that runners have for their feet, and those that take their place in the water.</summary>
     static readonly (CoreAnims Movement, string Clip)[] _clips = [(CoreAnims.Default, "Flume"), (CoreAnims.Enter, "FlumeHop"), (CoreAnims.SlideDuckStart, "FlumeDive"), (CoreAnims.SlideDuckIdle, "FlumeDived")];

@@ -6,11 +6,9 @@ public static class LagoonRegion
     public const string Name = "Lagoon";
     public const int ID = 2;
 
-    internal static readonly string[] Sources = ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace", "Content/Gorge", "Content/Lagoon", "Content/Sounds"];
-
     public static readonly RegionBundleInfo Info = RegionMaker.Bundle(ID, Name, LagoonBase.Info, LagoonFlume.Info);
 
-    public static readonly Recipe Recipe = new(Info, [.. Sources, "Engine/Animation", "Zephyrine/Run", "Zephyrine/Sound", "Zephyrine/Platform/Quality", "Zephyrine/Core/Framework", "Zephyrine/Game", "Content/Figures", "Content/Effects", "Content/Region"], () => [("Regions/" + Name, Make())]);
+    public static readonly Recipe Recipe = new(Info, () => [("Regions/" + Name, Make())]);
 
     static SceneObject Make() => RegionMaker.Make(Info, LagoonHorizon.Make(), new()
     {

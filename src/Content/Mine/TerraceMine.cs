@@ -13,7 +13,7 @@ public static class TerraceMine
 
     public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(TerraceRegion.Name, 3, "Mine");
 
-    public static readonly Recipe Recipe = new(Info, ["Zephyrine/Track", "Zephyrine/Run", "Engine/Animation", "Content/Modelling", "Content/Tracks", "Content/Terrace", "Content/Mine", "Content/Sounds"], () => [("Zones/Terrace/Mine", Make())]);
+    public static readonly Recipe Recipe = new(Info, () => [("Zones/Terrace/Mine", Make())]);
 
     public static SceneObject Make(bool bakes = true)
     {

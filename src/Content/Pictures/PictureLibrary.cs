@@ -18,14 +18,13 @@ static class PictureLibrary
     static Recipe[] Region(string name, int seed, Action<Landscape> paint) =>
         [Make(name, 640, 448, canvas => paint(new(canvas, 640, 448, seed))), Make(name + "_token", TokenSize, TokenSize, canvas => PaintToken(canvas, paint))];
 
-    /// <param name="more">Other sources that the picture is made from.</param>
-    internal static Recipe Make(string name, int width, int height, Action<SKCanvas> paint, params string[] more)
+    internal static Recipe Make(string name, int width, int height, Action<SKCanvas> paint)
     {
         WebTextureBundleInfo info = new()
         {
             BundleName = name, TextureName = name + ".png", TextureWidth = width, TextureHeight = height, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
         };
-        return new(info, ["Content/Pictures", "Content/Icons", "Content/Modelling/Palette.cs", "Zephyrine/Ui/Map/JourneyMap.cs", .. more], () =>
+        return new(info, () =>
         {
             using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
             using var canvas = new SKCanvas(bitmap);

@@ -12,13 +12,13 @@ static class Portrait
     /// <summary>A remote image of a model, in a bundle of its own.</summary>
     /// <param name="folder">Goes before the name when screens ask for it.</param>
     /// <param name="from">Lowest height that is shown; below 0 shows all.</param>
-    public static Recipe Of(string folder, string name, string[] sources, Func<SceneObject> make, float turn = 20, float from = -1)
+    public static Recipe Of(string folder, string name, Func<SceneObject> make, float turn = 20, float from = -1)
     {
         WebTextureBundleInfo info = new()
         {
             BundleName = name, TextureName = $"{folder}/{name}.png", TextureWidth = Size, TextureHeight = Size, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
         };
-        return new(info, [.. sources, "Content/Pictures/Portrait.cs"], () => [(name, Draw(name, make(), turn, from))]);
+        return new(info, () => [(name, Draw(name, make(), turn, from))]);
     }
 
     public static Texture Draw(string name, SceneObject model, float turn, float from = -1)

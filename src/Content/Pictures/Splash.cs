@@ -16,7 +16,7 @@ static class Splash
 
     static readonly Color _gold = new(1, 0.76f, 0.5f), _haze = new(0.99f, 0.83f, 0.63f);
 
-    public static readonly Recipe Recipe = new(GameStart.SplashBundle, ["Content/Pictures", "Content/Icons/Brush.cs", "Content/Modelling", "Content/Figures", "Content/Runners", "Engine/Animation"],
+    public static readonly Recipe Recipe = new(GameStart.SplashBundle,
         () => [(ZPLoadingSplashScreen.TallPicture, Paint(_tall)), (ZPLoadingSplashScreen.WidePicture, Paint(_wide))]);
 
     static Texture Paint(Composition form)

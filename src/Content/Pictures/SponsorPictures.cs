@@ -8,14 +8,12 @@ static class SponsorPictures
 {
     const int Width = 640, Height = 560;
 
-    static readonly string[] _sources = ["Content/Figures", "Content/Modelling", "Content/Runners", "Content/Wardrobe", "Content/Items/PotionThings.cs", "Engine/Animation"];
-
     static readonly Color _gold = new(1, 0.76f, 0.5f), _haze = new(0.99f, 0.84f, 0.66f), _deep = new(0.14f, 0.42f, 0.7f), _pale = new(0.62f, 0.78f, 0.8f), _snow = Color.Hex("DCE7F6");
 
     public static IEnumerable<Recipe> All => [Of("shampoo", PaintShampoo), Of("noodles", PaintNoodles), Of("zipline", PaintZipline), Of("insurance", PaintInsurance), Of("houses", PaintHouses)];
 
     static Recipe Of(string name, Action<SKCanvas, Landscape, Cast> paint) =>
-        PictureLibrary.Make("sponsor_" + name, Width, Height, canvas => paint(canvas, new(canvas, Width, Height, seed: name.Length), new(canvas, Width, Height)), _sources);
+        PictureLibrary.Make("sponsor_" + name, Width, Height, canvas => paint(canvas, new(canvas, Width, Height, seed: name.Length), new(canvas, Width, Height)));
 
     /// <summary>The leader of the pack, never so well groomed.</summary>
     static void PaintShampoo(SKCanvas canvas, Landscape land, Cast cast)

@@ -7,7 +7,7 @@ public static class TerraceRegion
 
     public static readonly RegionBundleInfo Info = RegionMaker.Bundle(0, Name, TerraceBase.Info, TerraceGorge.Info, TerraceMine.Info);
 
-    public static readonly Recipe Recipe = new(Info, ["Engine/Animation", "Zephyrine/Track", "Zephyrine/Run", "Zephyrine/Sound", "Zephyrine/Platform/Quality", "Zephyrine/Core/Framework", "Zephyrine/Game", "Content/Modelling", "Content/Figures", "Content/Effects", "Content/Region", "Content/Tracks"],
+    public static readonly Recipe Recipe = new(Info,
         () => [("Regions/" + Name, Make())]);
 
     // The sun stands low in the left front of a runner who sets out; the horizon has the colour of the air.

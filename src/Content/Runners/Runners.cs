@@ -6,9 +6,6 @@ public static class Runners
     /// <summary>Metres above the ground: shoulders and head.</summary>
     const float LowestOfPortrait = 0.92f;
 
-    static readonly string[] _sources =
-        ["Content/Runners", "Content/Figures", "Content/Modelling", "Content/Effects", "Content/Pictures/Portrait.cs", "Engine/Animation", "Zephyrine/Collection", "Zephyrine/Config/Bundles", "Zephyrine/Run"];
-
     static readonly (CharacterDataBundleInfo Info, Func<Figure> Build, float Pitch, bool IsFemale)[] _all =
     [
         Runner(0, "洛克", "跑得越远，能量槽越快充满", CostType.Free, 0, Rook.Build),
@@ -24,7 +21,7 @@ public static class Runners
         Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, pitch: 1.25f, isFemale: true),
     ];
 
-    public static readonly Recipe[] Recipes = Array.ConvertAll(_all, runner => new Recipe(runner.Info, _sources, () =>
+    public static readonly Recipe[] Recipes = Array.ConvertAll(_all, runner => new Recipe(runner.Info, () =>
     {
         var (info, build, pitch, isFemale) = runner;
         var (model, record) = (Finish(build()), new SceneObject(info.EditorResourceFolderName));
@@ -36,7 +33,7 @@ public static class Runners
 
     /// <summary>Their heads, for menus and lists.</summary>
     internal static IEnumerable<Recipe> Portraits =>
-        _all.Select(r => Portrait.Of("Characters", Path.GetFileNameWithoutExtension(r.Info.PortraitURL!), _sources, () => r.Build().Model, from: LowestOfPortrait));
+        _all.Select(r => Portrait.Of("Characters", Path.GetFileNameWithoutExtension(r.Info.PortraitURL!), () => r.Build().Model, from: LowestOfPortrait));
 
     static (CharacterDataBundleInfo, Func<Figure>, float, bool) Runner(int id, string displayName, string description, CostType currency, int price, Func<Figure> build, float pitch = 1, bool isFemale = false)
     {

@@ -8,7 +8,7 @@ public static class SoundLibrary
     /// <summary>Both modes of the game ask for the same effects, each in a folder of its own.</summary>
     static readonly string[] _folders = ["ZP1Sound/", "Sound/"];
 
-    public static readonly Recipe Recipe = new("Sounds", ["Content/Sounds", "Engine/Sound"], () =>
+    public static readonly Recipe Recipe = new("Sounds", () =>
         from sound in All()
         from folder in sound.Name.Contains('/') ? [""] : _folders
         select (folder + sound.Name, (Thing)sound));

@@ -11,7 +11,7 @@ public static class TerraceBase
 
     public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(TerraceRegion.Name, 1, "Base");
 
-    public static readonly Recipe Recipe = new(Info, ["Zephyrine/Track", "Content/Modelling", "Content/Tracks", "Content/Terrace", "Content/Sounds"], () => [("Zones/Terrace/Base", Make())]);
+    public static readonly Recipe Recipe = new(Info, () => [("Zones/Terrace/Base", Make())]);
 
     public static SceneObject Make(bool bakes = true)
     {

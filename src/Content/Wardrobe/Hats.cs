@@ -4,8 +4,6 @@ namespace Content;
 public static class Hats
 {
     const float ShadeReach = 0.25f;
-    static readonly string[] _sources = ["Content/Wardrobe", "Content/Modelling", "Zephyrine/Collection", "Zephyrine/Config/Bundles", "Zephyrine/Items/Perks"];
-
     static readonly (AttachmentBundleInfo Info, Func<Carver, Shape> Shape)[] _all =
     [
         Hat(1, "草帽", "每跳跃15次，送你一面护盾", HatShapes.Straw, new() { PerkType = Perks.Jump, PowerType_Jump = Jump.ShieldJumper, perkFactorPrimary = 15 }),
@@ -22,7 +20,7 @@ public static class Hats
         Hat(12, "王冠", "冲刺多跑四分之一的路", HatShapes.Crown, Stronger(PowerUp.Boost, 25)),
     ];
 
-    public static readonly Recipe[] Recipes = Array.ConvertAll(_all, hat => new Recipe(hat.Info, _sources, () =>
+    public static readonly Recipe[] Recipes = Array.ConvertAll(_all, hat => new Recipe(hat.Info, () =>
     {
         var (model, record) = (Model(hat.Info, hat.Shape), new SceneObject(hat.Info.BundleName));
         record.Add(new CharacterAttachmentData { Prefab = model, MenuDataPrefab = model });
@@ -30,10 +28,10 @@ public static class Hats
     }));
 
     internal static IEnumerable<Recipe> Portraits =>
-        _all.Select(h => Portrait.Of("Attachments", Path.GetFileNameWithoutExtension(h.Info.PortraitURL!), _sources, () => Model(h.Info, h.Shape)));
+        _all.Select(h => Portrait.Of("Attachments", Path.GetFileNameWithoutExtension(h.Info.PortraitURL!), () => Model(h.Info, h.Shape)));
 
     /// <summary>How they sit on everybody: heads are alike, but for one of tin.</summary>
-    public static readonly Recipe Placements = new("Hats", ["Content/Wardrobe/Hats.cs", "Content/Runners/Runners.cs", "Zephyrine/Collection/Worn"], static () =>
+    public static readonly Recipe Placements = new("Hats", static () =>
     [
         (AttachmentManager.PlacementResource, new TextAsset
         {

@@ -6,8 +6,6 @@ public static class Pets
     /// <summary>Whoever owns her has her pig, too.</summary>
     const int GrannyPo = 4;
 
-    static readonly string[] _sources = ["Content/Wardrobe", "Content/Figures", "Content/Modelling", "Engine/Animation", "Zephyrine/Collection", "Zephyrine/Config/Bundles", "Zephyrine/Items/Perks"];
-
     static readonly (PetBundleInfo Info, Func<SceneObject> Make)[] _all =
     [
         Pet(1, "纸鹤", "500米不摇摆，能量槽补满三成", PetFigures.Crane, new() { PerkType = Perks.Running, PowerType_Running = Running.FocussedRunner, perkFactorPrimary = 500, perkFactorSecondary = 30 }),
@@ -20,14 +18,14 @@ public static class Pets
         Pet(8, "小石灵", "每跳跃12次，磁石为你吸来金币", PetFigures.Golem, new() { PerkType = Perks.Jump, PowerType_Jump = Jump.MagneticJumper, perkFactorPrimary = 12 }),
     ];
 
-    public static readonly Recipe[] Recipes = Array.ConvertAll(_all, pet => new Recipe(pet.Info, _sources, () =>
+    public static readonly Recipe[] Recipes = Array.ConvertAll(_all, pet => new Recipe(pet.Info, () =>
     {
         var (model, record) = (pet.Make(), new SceneObject(pet.Info.BundleName));
         record.Add(new CharacterPetData { Prefab = model, MenuDataPrefab = model });
         return [("Pets/" + record.Name, record), ("Pets/Models/" + record.Name, model)];
     }));
 
-    internal static IEnumerable<Recipe> Portraits => _all.Select(p => Portrait.Of("Pets", Path.GetFileNameWithoutExtension(p.Info.PortraitURL!), _sources, p.Make, turn: 32));
+    internal static IEnumerable<Recipe> Portraits => _all.Select(p => Portrait.Of("Pets", Path.GetFileNameWithoutExtension(p.Info.PortraitURL!), p.Make, turn: 32));
 
     static (PetBundleInfo, Func<SceneObject>) Pet(int id, string name, string perk, Func<SceneObject> make, PetBundleInfo info)
     {

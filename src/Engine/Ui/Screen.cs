@@ -47,6 +47,8 @@ public sealed class Screen
     public Pointers Pointers { get; }
     /// <summary>Measures and draws letters; the program puts in its own.</summary>
     public ILetters Letters { get; set; } = new PlainLetters();
+    /// <summary>Puts a text into the player's language, just before its letters are drawn.</summary>
+    public Func<string, string>? Translate { get; set; }
 
     /// <summary>Lays everything out for a window of this size.</summary>
     public void Fit(float width, float height)
@@ -113,6 +115,14 @@ public sealed class Screen
                 if (widget.CatchesTouches && context.CatchesTouches && context.Clip.Holds(units) && widget.Object.Area is { } area && area.Holds(units)) return widget;
             }
         return null;
+    }
+
+    /// <summary>Every text that is to be seen now, in the player's language.</summary>
+    public IEnumerable<string> Read()
+    {
+        Collect();
+        foreach (var (widget, context) in _shown)
+            if (widget is Label { Tint.A: > 0 } label && context is { Alpha: > 0, Clip.IsEmpty: false }) yield return label.Shown.ToString();
     }
 
     /// <summary>Lists the widgets in the order in which they draw.</summary>

@@ -55,9 +55,19 @@ static class Photographer
     public static World Start(Window window, View view, string content)
     {
         var game = window.Open(new World());
-        var steps = SceneObject.Create("view").Add<Guide>().Run(view.Show(content));
-        while (steps is { IsDone: false }) game.Tick();
+        foreach (var _ in Steps(game, view, content)) { }
         return game;
+    }
+
+    /// <summary>Goes the steps to a view, tick by tick.</summary>
+    public static IEnumerable<World> Steps(World game, View view, string content)
+    {
+        var steps = SceneObject.Create("view").Add<Guide>().Run(view.Show(content));
+        while (steps is { IsDone: false })
+        {
+            game.Tick();
+            yield return game;
+        }
     }
 
     sealed class Guide : Component;

@@ -65,6 +65,7 @@ public static class GameStart
         ExceptionHandler.Begin();
 #endif
         KorvexLog.LoadLogChannelConfig();
+        Strings.LoadFile();
         KorvexLog.Log(nameof(BuildInfo), "Zephyrine 2 {0}", BuildInfo.Instance);
         ErrorHandler.Initialize();
         Screen.Current.Pointers.Clicked += static () => AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick);

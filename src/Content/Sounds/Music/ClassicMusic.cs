@@ -6,7 +6,7 @@ namespace Content;
 /// <summary>The music of the classic game: few players, a drum that does not let go, and one tune in the dark.</summary>
 static class ClassicMusic
 {
-    public static readonly Recipe Recipe = new("Classic/Music", ["Content/Sounds", "Engine/Sound"], static () => new[] { Run(), Menu() }.Select(s => (s.Name, (Thing)s)));
+    public static readonly Recipe Recipe = new("Classic/Music", static () => new[] { Run(), Menu() }.Select(s => (s.Name, (Thing)s)));
 
     const string Tune = "D4 - F4 - A4 - G4 F4 | E4 - C4 - E4 - D4 - | D4 - F4 - A4 - C5 A4 | G4 - E4 - G4 - - .";
     const string Cry = "A4 - - - D5 - C5 A4 | G4 - - - C5 - A4 G4 | F4 - G4 - A4 - F4 D4 | E4 - C4 - D4 - - .";

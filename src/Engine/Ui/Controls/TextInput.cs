@@ -128,7 +128,7 @@ public sealed class TextInput : Control
 
     void Show()
     {
-        if (Label.Live() is { } label) label.Text = _text;
+        if (Label.Live() is { } label) (label.IsLiteral, label.Text) = (true, _text);
         if (Placeholder.Live() is { } placeholder) placeholder.IsEnabled = _text.Length == 0;
     }
 }

@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>Shows a text. It shrinks where it would leave its rectangle.</summary>
 public class Label : Widget
 {
-    const float ShrinkStep = 0.94f;
+    const float ShrinkStep = 0.94f, SmallestSize = 6;
+    /// <summary>By how much lines may stand over their rectangle: a little, and a single line, which has no neighbours, by more.</summary>
+    const float Overhang = 1.02f, LineOverhang = 1.25f;
     const string NeverFirst = "，。！？；：、）》】”’…·%,.!?:;)]}", NeverLast = "（《【“‘([{";
     const int FirstWide = 0x2E80;
 
@@ -25,6 +27,8 @@ public class Label : Widget
     public float LineHeight = 1.2f;
     /// <summary>Gives all digits the same width, so that a running number stands still.</summary>
     public bool EvenDigits;
+    /// <summary>Shows the text as it is, in whatever language: what a player typed, and names.</summary>
+    public bool IsLiteral;
     /// <summary>Draws a line through the text, as through an old price.</summary>
     public bool IsStruck;
 
@@ -36,6 +40,7 @@ public class Label : Widget
     float _size;
     Wish _done;
     (int Version, bool EvenDigits, float Width) _natural = (-1, false, 0);
+    (int Version, string? Text) _translated = (-1, null);
 
     public Label() => CatchesTouches = false;
 
@@ -67,6 +72,26 @@ public class Label : Widget
     {
         Span<char> text = stackalloc char[64];
         if (number.TryFormat(text, out int length, format, System.Globalization.CultureInfo.InvariantCulture)) Write(text[..length]);
+    }
+
+    /// <summary>The text in the player's language.</summary>
+    public ReadOnlySpan<char> Shown
+    {
+        get
+        {
+            var text = _text.AsSpan(0, _length);
+            if (IsLiteral || Screen.Current.Translate is not { } translate || !HasWords(text)) return text;
+            if (_translated.Version != _version) _translated = (_version, translate(Text));
+            return _translated.Text;
+        }
+    }
+
+    /// <summary>Whether two letters stand side by side: single ones are units and keys.</summary>
+    static bool HasWords(ReadOnlySpan<char> text)
+    {
+        for (int i = text.Length - 1; i > 0; i--)
+            if (char.IsAsciiLetter(text[i]) && char.IsAsciiLetter(text[i - 1])) return true;
+        return false;
     }
 
     /// <summary>The room that the text takes as it is shown.</summary>
@@ -184,19 +209,24 @@ public class Label : Widget
         {
             Break(float.MaxValue);
             if (!Shrinks) return;
-            _size = MathF.Min(Size, MathF.Min(room.X / MathF.Max(Widest, 0.01f), room.Y / (MathF.Max(_lines, 1) * LineHeight) * 1.25f));
+            _size = MathF.Min(Size, MathF.Min(room.X / MathF.Max(Widest, 0.01f), room.Y / (MathF.Max(_lines, 1) * LineHeight) * LineOverhang));
             return;
         }
-        while (!Break(room.X / _size) | _lines * LineHeight * _size > room.Y * 1.02f && Shrinks && _size > 6) _size *= ShrinkStep;
+        for (; ; _size *= ShrinkStep)
+        {
+            bool hasWholeWords = Break(room.X / _size), isTooHigh = _lines * LineHeight * _size > room.Y * Overhang;
+            if (hasWholeWords && !isTooHigh || !Shrinks || _size <= SmallestSize) return;
+        }
     }
 
     void Read()
     {
         var letters = Screen.Current.Letters;
-        if (_spots.Length < _length) _spots = new Spot[_text.Length];
+        var text = Shown;
+        if (_spots.Length < text.Length) _spots = new Spot[Math.Max(text.Length, _text.Length)];
         float digit = EvenDigits ? letters.Advance(new('0')) : 0;
         _count = 0;
-        foreach (var letter in _text.AsSpan(0, _length).EnumerateRunes())
+        foreach (var letter in text.EnumerateRunes())
             if (letter.Value != '\r')
                 _spots[_count++] = new(letter, letter.Value == '\n' ? 0 : EvenDigits && Rune.IsDigit(letter) ? digit : letters.Advance(letter), 0, 0);
     }

@@ -1,7 +1,7 @@
 namespace Content;
 
 /// <summary>All bundles of the game.</summary>
-public static class Recipes
+public static class AllBundles
 {
     public static readonly Recipe[] All =
     [
