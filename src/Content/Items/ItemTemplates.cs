@@ -51,6 +51,8 @@ public static class ItemTemplates
     /// <summary>The soft shadow below a thing. Where it lies is known when the thing is placed.</summary>
     static SceneObject Blob(SceneObject thing, float radius)
     {
+        // Where something lies in the air, only a shadow right below it helps to judge its place.
+        foreach (var part in thing.AllBelow<MeshRenderer>(inactive: true)) part.CastsShadow = false;
         var blob = With(new SceneObject("Shadow"), new MeshRenderer { Mesh = Prefabs.Blob(radius), SharedMaterial = Materials.Blob, CastsShadow = false });
         blob.SetParent(thing, keepWorld: false);
         return blob;

@@ -19,8 +19,10 @@ enum Look
     Light = 128,
     /// <summary>Clouds, mountains and stars, behind everything and without air before them.</summary>
     Sky = 256,
-    /// <summary>A soft shadow on the ground, for want of real ones.</summary>
+    /// <summary>A soft shadow on the ground, where a figure casts no real one.</summary>
     Blob = 512,
+    /// <summary>All sides in the same light.</summary>
+    Unlit = 1024,
     Blended = Light | Sky | Blob,
 }
 

@@ -8,6 +8,8 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
 {
     /// <summary>Draw queues from here on are see-through.</summary>
     const int SeeThrough = 3000;
+    /// <summary>Half the size over the distance below which nobody misses a thing.</summary>
+    const float LeastSize = 0.0016f;
 
     readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far, float Near)
     {
@@ -40,19 +42,18 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         _solid.Clear();
         _seeThrough.Clear();
         var light = sight.Light;
-        float farthest = light.FogStrength >= 1 ? light.FogEnd : float.MaxValue;
+        float least = LeastSize / MathF.Sqrt(light.DetailBias), farthest = light.FogStrength >= 1 ? light.FogEnd : float.MaxValue;
         foreach (var renderer in MeshRenderer.All)
         {
             if (!IsSeen(renderer, layers, out var mesh, out var material)) continue;
             var look = Looks.Of(material);
-            // Real shadows take the place of blobs.
-            if (look == Look.Blob && sight.Shadows is not null) continue;
             var card = Meshes.Of(mesh);
             var (middle, radius) = card.BallOf(renderer);
             float far = (middle - sight.Eye.Place).Length();
-            if (look == Look.Sky ? !sight.Eye.SeesWay(middle, radius) : far - radius > farthest || !sight.Eye.Sees(middle, radius)) continue;
+            if (look == Look.Sky ? !sight.Eye.SeesWay(middle, radius) : far - radius > farthest || radius < far * least || !sight.Eye.Sees(middle, radius)) continue;
             if (renderer is SkinnedRenderer) look |= Look.Bones;
             if (material.Texture.IsAlive()) look |= Look.Texture;
+            if (!renderer.IsLit) look |= Look.Unlit;
             if (IsMelting(material, far - radius) || material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"]) look |= Look.Fade;
             if (sight.Shadows is not null && (look & Look.Blended) == 0) look |= Look.Shadows | (isSoft ? Look.Soft : 0);
             bool seeThrough = IsSeeThrough(material);

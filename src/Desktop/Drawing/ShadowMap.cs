@@ -20,15 +20,17 @@ public sealed class ShadowMap : IDisposable
 
     /// <param name="size">Points along a side.</param>
     /// <param name="radius">Metres from the middle of the mapped land to its edge.</param>
-    public ShadowMap(int size, float radius)
+    /// <param name="isHard">Shadows end in steps.</param>
+    public ShadowMap(int size, float radius, bool isHard)
     {
         (_size, _radius) = (size, radius);
         Texture = Rlgl.LoadTextureDepth(size, size, false);
         Rlgl.EnableTexture(Texture);
         Gl.CompareDepth();
         Rlgl.DisableTexture();
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        int filter = isHard ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, filter);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, filter);
         _frame = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(_frame);
         Gl.DrawNoColor();

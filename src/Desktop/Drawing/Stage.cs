@@ -22,6 +22,7 @@ public sealed class Stage : IDisposable
         FogStrength = 0, SunDirection = Vector3.Normalize(new(-0.5f, 0.6f, -0.75f)), SkyLight = new(0.55f, 0.62f, 0.72f), GroundLight = new(0.42f, 0.36f, 0.32f),
     };
     ShadowMap? _map;
+    (int Size, float Radius, bool IsHard) _mapped;
     Quality _quality;
     Camera? _blurring;
     int _pictures;
@@ -46,6 +47,7 @@ public sealed class Stage : IDisposable
             _scenery.Meshes.Sweep();
             Textures.Sweep();
         }
+        Surroundings.Current.Pictures++;
         Rlgl.DrawRenderBatchActive();
         _cameras.Clear();
         _cameras.AddRange(Camera.All);
@@ -89,7 +91,7 @@ public sealed class Stage : IDisposable
 
     void Draw(Camera camera, int width, int height, bool isTarget)
     {
-        bool isWorld = camera.IsOutdoors && !isTarget, isSoft = _quality >= Quality.High, glows = isWorld && _quality >= Quality.Full;
+        bool isWorld = camera.IsOutdoors && !isTarget, isSoft = Surroundings.Current.ShadowEdge == ShadowEdge.Soft, glows = isWorld && _quality >= Quality.Full;
         _sight.Begin(Eye.Of(camera, Motion.Of(camera.Object), (float)width / height, flipped: isTarget),
             camera.IsOutdoors ? Surroundings.Current : _studio, isWorld ? _map : null, isTarget);
         _scenery.Collect(camera.Layers, isSoft, glows);
@@ -115,14 +117,16 @@ public sealed class Stage : IDisposable
     void MapShadows(float aspect)
     {
         var light = Surroundings.Current;
-        if (_quality != light.Quality)
+        _quality = light.Quality;
+        var (size, radius) = _shadows[(int)_quality];
+        var wanted = (light.LightsPoints ? size >> light.ShadowsHalved : 0, radius, light.ShadowEdge == ShadowEdge.Hard);
+        if (_mapped != wanted)
         {
             _map?.Dispose();
-            _map = null;
-            _quality = light.Quality;
+            (_map, _mapped) = (null, wanted);
         }
-        if (_quality < Quality.Medium || _cameras.Find(static c => c.IsOutdoors && c.Target is null) is not { } main) return;
-        _map ??= new(_shadows[(int)_quality].Size, _shadows[(int)_quality].Radius);
+        if (_mapped.Size == 0 || _cameras.Find(static c => c.IsOutdoors && c.Target is null) is not { } main) return;
+        _map ??= new(_mapped.Size, _mapped.Radius, _mapped.IsHard);
         _map.Draw(main, Eye.Of(main, Motion.Of(main.Object), aspect, flipped: false), light.SunDirection, _scenery.Meshes, Motion);
     }
 

@@ -10,6 +10,8 @@ public class MeshRenderer : Component
     /// <summary>The material that all users of this template share.</summary>
     public Material? SharedMaterial;
     public bool CastsShadow = true;
+    /// <summary>Its sides differ in the light. Without that it is one flat colour.</summary>
+    public bool IsLit = true;
 
     /// <summary>A private copy, made when first asked for, so that one object can be tinted alone.</summary>
     [Live]

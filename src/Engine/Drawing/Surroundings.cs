@@ -1,5 +1,8 @@
 namespace Engine;
 
+/// <summary>How shadows end: in steps, in a line, or softly.</summary>
+public enum ShadowEdge { Hard, Smooth, Soft }
+
 /// <summary>Light, air and sky of the running game; regions set them, the drawing reads them.</summary>
 public sealed class Surroundings
 {
@@ -23,4 +26,13 @@ public sealed class Surroundings
     /// <summary>A stroke of lightning: white light on everything, 0 to about 1.</summary>
     public float Flash;
     public Quality Quality = Quality.Medium;
+    /// <summary>Sun and shadow are told apart at each point of the picture, not only at the corners of faces.</summary>
+    public bool LightsPoints = true;
+    /// <summary>How often the picture is halved that shadows are read from.</summary>
+    public int ShadowsHalved;
+    public ShadowEdge ShadowEdge = ShadowEdge.Smooth;
+    /// <summary>How small a thing may look and still be drawn: less than 1 lets it go earlier.</summary>
+    public float DetailBias = 1;
+    /// <summary>How many have been begun; 0 in a game without a window.</summary>
+    public int Pictures;
 }

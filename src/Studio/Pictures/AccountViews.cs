@@ -11,6 +11,7 @@ static class AccountViews
         new("account-choice-sure", content => MenuViews.Show(content, static () => new CloudChoice(RecordManager.Instance, "", 1).Open(), static () => Answer(UIDialogWidget.DialogChoice.LeftButton))),
         new("account-message", content => MenuViews.Show(content, static () => UISimpleMessageMgr.ShowMessage("即将退出游戏,请重启"))),
         new("account-settings", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Settings"))),
+        new("account-graphics", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_GraphicsSettings"))),
         new("account-backup", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Settings"), static () => World.Current.Find("Backup")!.Below<Button>()!.Clicked!())),
         new("account-gift", content => MenuViews.Show(content, static () => new OldEdition { Consume = 30, PlayerRecords = [new() { coinCount = 12_300 }] }.Offer(), before: MenuViews.Collect)),
         new("account-vip", content => MenuViews.Show(content, static () => GainDialog.Tell([Goods.Read("WeekVIP", 1, 0)!, Goods.Read("PropAngelWings", 3, 0)!, Goods.Read("PropHeadStartMega", 1, 0)!]))),

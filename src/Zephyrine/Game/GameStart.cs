@@ -88,6 +88,8 @@ public static class GameStart
 
         void Configure()
         {
+            // The account has answered, so now the save is read; all that follows asks for it.
+            _ = GameProfile.SharedInstance;
             // The save belongs to the account that has just answered, and the configuration asks who plays.
             _ = GameProfile.SharedInstance;
             Promotion.OnPromoLoadCompletedEvent += FetchContent;

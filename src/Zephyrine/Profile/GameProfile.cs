@@ -205,6 +205,7 @@ public sealed class GameProfile : Component
             data.LastDayPlayed = Time.Today;
             data.DaysPlayed++;
         }
+        data.TrackManifestData |= Installation.Status == InstallStatus.NewInstall || !ConfigData.Latest<AnalyticsManifestCaptureConfigData>().NewInstallsOnly;
         Reports.SetMetric("DaysSinceInstall", data.DaysSinceInstall);
         Reports.SetMetric("DaysPlayed", data.DaysPlayed);
     }

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Parts of the game that a player's record speaks to. Until one of them stands, a quiet one takes its place.</summary>
+/// <summary>Parts of the game that a player's record speaks to. They are made when somebody first asks.</summary>
 public sealed class PlayerServices
 {
     static readonly PerGame<PlayerServices> _current = new(() => new());

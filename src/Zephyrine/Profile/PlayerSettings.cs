@@ -22,7 +22,16 @@ public static class PlayerSettings
         public static void SetQuality(int level)
         {
             Data.Quality = level;
+            ZPQualitySettingsManager.KeepOwn(null);
             ZPQualitySettingsManager.ApplyQualitySettingsLevel(level);
+        }
+
+        /// <summary>For a player who sets values one by one.</summary>
+        public static void SetQuality(ZPQualitySettings own)
+        {
+            Data.Quality = own.QualitySettingLevel;
+            ZPQualitySettingsManager.KeepOwn(own);
+            ZPQualitySettingsManager.ApplyQualitySettings(own);
         }
 
         public static bool AreTutorialsOn => Data.ShowTutorial;
@@ -50,10 +59,13 @@ public static class PlayerSettings
     }
 
     /// <summary>Gives effect to what a save just read says; without a choice of his own the player gets what suits the machine.</summary>
-    internal static void Apply(GameProfileData data)
+    public static void Apply(GameProfileData data)
     {
         GameProfileData plain = new();
-        ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(data.Quality >= 0, data.Quality);
+        bool hasChosen = data.Quality >= 0, fellBack = ZPQualitySettingsManager.HasEndedGame;
+        ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(hasChosen, data.Quality);
+        // What has ended the game is never taken up again. A machine that nobody has set may still be judged anew at each start.
+        if (hasChosen || fellBack) data.Quality = ZPQualitySettingsManager.CurrentQualitySettingsLevel;
         if (AudioManager.Instance is not { } audio) return;
         if (data.SoundVolume != plain.SoundVolume) audio.SoundVolume = data.SoundVolume;
         if (data.MusicVolume != plain.MusicVolume) audio.MusicVolume = data.MusicVolume;

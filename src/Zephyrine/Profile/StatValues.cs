@@ -28,7 +28,7 @@ public static class StatValues
         public static float GetCoinMeterFillCount() => GameProfile.GetStatValue(StatType.CoinMeterFillCount, 200);
         public static float GetCoinMultiplierBoost() => GameProfile.GetStatValue(StatType.CoinMultiplier, 1);
         public static int GetScoreMultiplier() =>
-            PlayerServices.Current.Totems.GetScoreMultiplierBuffValue((int)GameProfile.GetStatValue(StatType.ScoreMultplier, ObjectivesManager.CalcScoreMultiplier(GameProfile.GetActiveUserData())));
+            (int)GameProfile.GetStatValue(StatType.ScoreMultplier, PlayerServices.Current.Totems.GetScoreMultiplierBuffValue(ObjectivesManager.CalcScoreMultiplier(GameProfile.GetActiveUserData())));
 
         public static float GetStatValue(StatType statType, float defaultValue)
         {

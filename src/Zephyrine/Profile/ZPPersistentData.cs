@@ -72,6 +72,7 @@ public sealed class ZPPersistentData : Component
     protected override void Quitting()
     {
         Save();
+        ZPQualitySettingsManager.RemoveQualityCrashGuard();
         World.Current.Settings.Save();
         GameProfile.SharedInstance.Keeper?.Finish();
     }

@@ -11,7 +11,7 @@ public sealed class RunHeadStarts(ZPGameRunner game)
 
     public void HeadStart()
     {
-        if (!IsFree && !Pay(Player.GetHeadStartCost(), "HeadStart")) return;
+        if (!IsFree && !Pay(mega: false)) return;
         game.Tally.Stats.HeadStartsThisRun++;
         Dash("D");
         game.Stage.TheRunner?.Meter.HeadStart();
@@ -19,16 +19,16 @@ public sealed class RunHeadStarts(ZPGameRunner game)
 
     public void MegaHeadStart()
     {
-        if (!Pay(Player.GetMegaHeadStartCost(), "MegaHeadStart")) return;
+        if (!Pay(mega: true)) return;
         game.Tally.Stats.MegaHeadStartsThisRun++;
         Dash("M");
         game.Stage.TheRunner?.Meter.MegaHeadStart();
     }
 
-    static bool Pay(int price, string reason)
+    static bool Pay(bool mega)
     {
-        if (Player.CoinCount < price) return false;
-        Player.RemoveCurrency(CostType.Coin, price, reason);
+        if (!Player.CanAffordHeadStart(mega)) return false;
+        Player.RemoveCurrency(CostType.Coin, mega ? Player.GetMegaHeadStartCost() : Player.GetHeadStartCost(), mega ? "MegaHeadStart" : "HeadStart");
         return true;
     }
 

@@ -47,6 +47,7 @@ public sealed class RunStage(ZPGameRunner game)
         TrackSystem.Instance!.OnLoadStarted += OnRegionChangeStart;
         TrackSystem.Instance.OnLoadCompleted += OnRegionLoaded;
         ZPWorldInfo.RegionMgr.Purchased += OnRegionPurchased;
+        ZPQualitySettingsManager.EventAppliedNewQualitySettings += OnVisualQualityUpdate;
         game.GameStarted += TrackMgr.OnStartGame;
     }
 
@@ -54,6 +55,7 @@ public sealed class RunStage(ZPGameRunner game)
     {
         Cleanup();
         ZPWorldInfo.RegionMgr.Purchased -= OnRegionPurchased;
+        ZPQualitySettingsManager.EventAppliedNewQualitySettings -= OnVisualQualityUpdate;
         if (TrackSystem.Instance is not { } track) return;
         track.OnLoadStarted -= OnRegionChangeStart;
         track.OnLoadCompleted -= OnRegionLoaded;
@@ -294,6 +296,12 @@ public sealed class RunStage(ZPGameRunner game)
 
     public void ChangeRunnerPower(int inPowerId) =>
         TheRunner?.Meter.SetupPower(Settings.RunnerPowerOverride >= 0 ? Settings.RunnerPowerOverride : inPowerId, Settings.PowerMeterMultiplier);
+
+    void OnVisualQualityUpdate(ZPQualitySettings before, ZPQualitySettings now)
+    {
+        TheRunner?.OnVisualQualityUpdate();
+        TheChaser?.OnVisualQualityUpdate();
+    }
 
     // The relic
 

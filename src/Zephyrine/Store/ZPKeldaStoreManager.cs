@@ -34,7 +34,10 @@ public sealed class ZPKeldaStoreManager
         {
             case CostType.Coin or CostType.Special: Sell(item); break;
             case CostType.RealMoney when TakesMoney: Payment.Purchase(item); break;
-            case CostType.RealMoney: Tell("暂未开放", "这里还不能用现金购买，没有扣款。"); break;
+            case CostType.RealMoney:
+                Player.ReportIAPFailure(item.ProductId);
+                Tell("暂未开放", "这里还不能用现金购买，没有扣款。");
+                break;
         }
     }
 

@@ -26,6 +26,9 @@ out vec2 texturePlace;
 
 void main() {
     vec3 world = worldPlace();
+#ifdef UNLIT
+    worldNormal = vec3(0.0, 1.0, 0.0);
+#endif
 #ifdef WATER
     vec2 wave = vec2(time * 1.3 + world.x * 0.9 + world.z * 0.4, time * 1.7 - world.x * 0.5 + world.z * 1.1);
     world.y += 0.05 * sin(wave.x) + 0.04 * sin(wave.y);

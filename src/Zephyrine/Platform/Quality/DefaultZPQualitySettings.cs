@@ -28,7 +28,10 @@ public static class DefaultZPQualitySettings
     public static ZPQualitySettings GetMatchingOrClosestDefaultQualitySettingsByLevel(int inLevel) =>
         _levels[Math.Clamp(inLevel, 0, _levels.Length - 1)].Copy();
 
-    /// <summary>What the machine draws well, as far as its memory allows.</summary>
+    /// <summary>
+    /// What the machine draws well, as far as its memory allows. A desktop with a graphics card begins with the best; should that end
+    /// the game, the next start falls back.
+    /// </summary>
     public static ZPQualitySettings GetDefaultQualitySettingsForDevice()
     {
         var drawn = GetMatchingOrClosestDefaultQualitySettingsByLevel((int)Surroundings.Current.Quality + 1);

@@ -31,6 +31,16 @@ public sealed class ZPQualitySettings : Record
     [Key("CTMP", Always = true)] public float CoinsToMeterPct = 0.5f;
     [Key("BIS", Always = true)] public PickupBlobShadow BonusItemShadows;
 
+    public string ToJSONString() => Json.Write(ToDict());
+
+    /// <summary>False for a text that holds no settings.</summary>
+    public bool FromJSONString(string text)
+    {
+        if (Json.Read(text) is Dict values) return FromDict(values);
+        KorvexLog.Warn(LogChannel, "ZPQualitySettings failed to Parse JSONString. JSONString=({0})", text);
+        return false;
+    }
+
     public ZPQualitySettings Copy() => (ZPQualitySettings)MemberwiseClone();
 
     /// <summary>Whether the pictures would be the same, whatever the levels are called.</summary>
@@ -39,6 +49,6 @@ public sealed class ZPQualitySettings : Record
         if (other is null) return false;
         var same = other.Copy();
         (same.QualitySettingName, same.QualitySettingLevel) = (QualitySettingName, QualitySettingLevel);
-        return Json.Write(same.ToDict()) == Json.Write(ToDict());
+        return same.ToJSONString() == ToJSONString();
     }
 }

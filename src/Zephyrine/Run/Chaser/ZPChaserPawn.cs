@@ -57,8 +57,11 @@ public sealed class ZPChaserPawn : ZPPawn
             FindRenderers(model);
             _formation = model.Below<PackFormation>(inactive: true);
         }
+        OnVisualQualityUpdate();
         Play(AnimType.Run, blend: false);
     }
+
+    public override void OnVisualQualityUpdate() => SetLightAndShadow(AllRenderers);
 
     public override void DestroyPawn()
     {

@@ -141,6 +141,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         bool lit = ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse;
         foreach (var renderer in runner.ModelRenderers)
             runner.UpdateMaterial(renderer, inTransparent, CharData.DefaultMaterial, CharData.SimpleMaterial, CharData.TransMaterial, lit);
+        ZPPawn.SetLightAndShadow(runner.AllRenderers);
         runner.Outfit.SetMaterial(inTransparent);
     }
 

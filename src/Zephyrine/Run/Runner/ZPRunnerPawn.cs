@@ -304,7 +304,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         if (!wasOnGround && IsOnGround && CurrentState == StateType.Running && Actions is { IsStumbling: false, IsDucking: false }) Body.PlayAnimation(CoreAnims.Default);
         if (IsFalling) Dangers.DieByFalling();
         Body.AdjustAnimationSpeed();
-        LightAndShadow.UpdateBlobShadowPositionAndDesiredVisibility(CurrentState == StateType.Running, CurrentPosition, Object.Position, CurrentDirection);
+        LightAndShadow.UpdateBlobShadowPositionAndDesiredVisibility(CurrentState == StateType.Running && !Dangers.IsOverGap, CurrentPosition, Object.Position, CurrentDirection);
         PositionForCoinCollection = CurrentState == StateType.Riding && Body.ModelHead.Live() is { } head ? head.Position
             : Body.FeetPosition + new Vector3(0, CurrentTrackPiece.Definition.IsZipLine ? CoinPointOnZipLine : CoinPointAboveFeet, 0);
         Dangers.UpdateKillTimer(dt);

@@ -31,6 +31,6 @@ public sealed class ArtifactCategoryButton : Component
         _icon.Tint = found > 0 ? Color.White : Color.Black.Fade(0.43f);
         _progress.SetQuietly(all > 0 ? (float)found / all : 1);
         _count.Text = $"{found}/{all}";
-        Kit.SetBadge(_badge, player.GetNumUnrewardedCollectablesInCategory(_category.Id));
+        Kit.SetBadge(_badge, Math.Max(player.GetNumUnrewardedCollectablesInCategory(_category.Id), player.GetNumUnviewedCollectablesInCategory(_category.Id)));
     }
 }

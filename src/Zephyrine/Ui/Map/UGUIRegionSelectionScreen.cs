@@ -43,6 +43,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
+        GameProfile.SharedInstance.ProfileData.HasSeenMapScreen = true;
         TrackSystem.Instance!.OnLoadCompleted -= OnArrived;
         TrackSystem.Instance.OnLoadCompleted += OnArrived;
         AddPlaces();

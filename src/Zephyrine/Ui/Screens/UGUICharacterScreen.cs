@@ -42,6 +42,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
+        GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
         Characters.Loaded -= OnLoaded;
         Characters.Loaded += OnLoaded;
         // Outfits stand beside their character.

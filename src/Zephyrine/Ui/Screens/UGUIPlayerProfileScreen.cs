@@ -63,7 +63,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         _progress.SetQuietly(Player.GetCurrentRankProgress());
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
         for (int i = 0; i < _records.Length; i++) _numbers.Write(i, _records[i].Value(Player), _records[i].Unit);
-        Kit.SetBadge(_news, Player.GetNumUnRewardedCollectables());
+        Kit.SetBadge(_news, Math.Max(Player.GetNumUnRewardedCollectables(), Player.GetNumUnviewedCollectables()));
         Open(_open);
     }
 

@@ -4,7 +4,7 @@ namespace Zephyrine;
 [Menu("FE_Settings")]
 public sealed class UGUISettingsScreen : ZPMenu
 {
-    const float RowHeight = 92, CardWidth = 640, ControlWidth = 330;
+    const float RowHeight = 92, CardWidth = 640, ControlWidth = 330, DetailsWidth = 100;
 
     Slider _music = null!, _sound = null!;
     Toggle _tutorials = null!, _explanations = null!;
@@ -24,7 +24,9 @@ public sealed class UGUISettingsScreen : ZPMenu
         var switchPlace = Frame.At(Frame.Right, 0, 0, 118, 62);
         _music = Kit.Slider(Row("音乐"), right, 0, ZPPersistentData.SetMusicVolume);
         _sound = Kit.Slider(Row("音效"), right, 0, ZPPersistentData.SetSoundVolume);
-        _quality = VisualQualityPicker.Create(Row("视觉质量"), Frame.At(Frame.Right, 0, 0, ControlWidth, 60));
+        var quality = Row("视觉质量");
+        _quality = VisualQualityPicker.Create(quality, Frame.At(Frame.Right, -DetailsWidth - 14, 0, ControlWidth - DetailsWidth - 14, 60));
+        Kit.Button(quality, "Button_Wood", Frame.At(Frame.Right, 0, 0, DetailsWidth, 66), "细节", size: 30, clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_GraphicsSettings"), name: "Details");
         _tutorials = Kit.Switch(Row("教程"), switchPlace, true, OnTutorialsSwitched);
         _explanations = Kit.Switch(Row("新手提示"), switchPlace, true, FTUEManager.ShowTutorialMessaages);
         _parents = Kit.Button(Row("家长守护"), "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", size: 36, clicked: RealNameVerificationManager.Instance.ShowParentModeDialog, name: "ParentMode");

@@ -13,19 +13,19 @@ public sealed class PowerPage : StorePage
             var card = Card("Power" + power.PowerID);
             int uses = (int)Player.GetBuffUsesLeft(BuffType.Powerup, power.PowerID);
             card.Tell(power.IconName, power.Title, !isEquipped ? power.Description : uses > 0 ? $"使用中，加强还剩 {uses} 次" : $"使用中，{power.BuffDescription}", isChosen: isEquipped);
-            if (isEquipped) OfferBuff(card, power, uses);
+            if (isEquipped) OfferBuff(card, power);
             else if (isOwned) card.Deed.Offer("Button_Green", "使用", () => Equip(power));
             else if (power.Unlock == UnlockType.Purchase) card.Deed.OfferPrice(power.CostType, power.Cost, () => Buy(power));
-            else card.Deed.Offer("Button_Dark", power.Unlock == UnlockType.Level ? $"{power.UnlockValue} 级" : "角色专属", null, "Lock");
+            else card.Deed.Offer("Button_Dark", power.Unlock == UnlockType.Level ? $"{power.UnlockValue} 级" : OwnedPowers.GetCharacterThatUnlocksPowerID(power.PowerID)?.DisplayName ?? "角色专属", null, "Lock");
         }
     }
 
     /// <summary>Names this place to the advertisements.</summary>
     const string Location = "PowerupCharge";
 
-    void OfferBuff(WareCard card, BasePower power, int uses)
+    void OfferBuff(WareCard card, BasePower power)
     {
-        if (uses >= power.ProtoBuff.usesLeft) card.Deed.Offer("Button_Dark", "已加满", null, "Check");
+        if (Player.GetBuffProgress(BuffType.Powerup, power.PowerID, power.ProtoBuff) >= 1) card.Deed.Offer("Button_Dark", "已加满", null, "Check");
         else card.Deed.OfferPrice(CostType.Special, OwnedPowers.GetBuffCost(power.ProtoBuff), () => Strengthen(power));
     }
 

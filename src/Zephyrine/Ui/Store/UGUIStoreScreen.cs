@@ -89,6 +89,9 @@ public sealed class UGUIStoreScreen : ZPMenu
         int before = _tabs.FindIndex(tab => tab.Type == _open), now = _tabs.FindIndex(tab => tab.Type == type);
         if (now != before) Kit.SlideIn(_tabs[now].Page.Object, fromRight: now > before);
         _open = type;
+        var profile = GameProfile.SharedInstance.ProfileData;
+        profile.HasSeenArtifactStore |= type == UGUITabType.Abilities;
+        profile.HasSeenPowerupStore |= type == UGUITabType.Powers;
         foreach (var tab in _tabs)
         {
             tab.Page.Object.Active = tab.Type == type;

@@ -35,6 +35,8 @@ public sealed class UIMenuDirectoryWidget : Component
 
     protected override void Enabled()
     {
+        var player = GameProfile.GetActiveUserData();
         if (_badges.TryGetValue("FE_Store", out var store)) Kit.SetBadge(store, ZPKorvexStoreManager.Instance.CountNews());
+        if (_badges.TryGetValue("FE_CharacterSelect", out var characters)) Kit.SetBadge(characters, player.GetNumCharactersCanUnlock() + player.GetBadgeCountForAttachments());
     }
 }

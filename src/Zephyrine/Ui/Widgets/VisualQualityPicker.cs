@@ -57,7 +57,7 @@ public sealed class VisualQualityPicker : Component
     }
 
     /// <summary>The plainest picture is built of other parts. Until they stand, nobody may start a run.</summary>
-    static void Reload(RunStage stage)
+    internal static void Reload(RunStage stage)
     {
         var track = TrackSystem.Instance!;
         int region = stage.GameRegionID;

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// The runner's shadow: a soft blob that stays on the path below it at low quality. The better qualities draw real shadows
-/// of everything, and need none of this.
+/// The runner's shadow where the quality asks for a soft blob that stays on the path below it. The better qualities let it cast
+/// a real one, as all else does.
 /// </summary>
 public sealed class RunnerLightAndShadow : Component
 {

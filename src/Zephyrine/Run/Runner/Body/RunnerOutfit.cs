@@ -66,6 +66,7 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
         bool lit = ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse;
         foreach (var piece in _pieces)
         {
+            ZPPawn.SetLightAndShadow(piece.Renderers);
             if (piece.Object.Get<ZPMaterialGroups>()?.UpdateMaterial(inTransparent) ?? false) continue;
             foreach (var renderer in piece.Renderers) runner.UpdateMaterial(renderer, inTransparent, piece.Lit, piece.Unlit, piece.SeeThrough, lit);
         }

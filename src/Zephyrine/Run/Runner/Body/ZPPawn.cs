@@ -40,6 +40,19 @@ public abstract class ZPPawn : Pawn
     public virtual void OnResumeGame() { }
     public virtual void OnVisualQualityUpdate() { }
 
+    /// <summary>Gives all parts of a figure the light and the kind of shadow that the quality has for runner and chaser.</summary>
+    public static void SetLightAndShadow(List<MeshRenderer> parts)
+    {
+        bool isLit = ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse;
+        var shadow = ZPQualitySettingsManager.RunnerAndChaserShadow;
+        foreach (var part in parts)
+        {
+            if (!part.IsAlive()) continue;
+            if (part.SharedMaterial is { Shader: "Blob" }) part.Object.Active = shadow == ZPQualitySettings.Shadow.Blob;
+            else (part.IsLit, part.CastsShadow) = (isLit, shadow == ZPQualitySettings.Shadow.Projected);
+        }
+    }
+
     /// <summary>A tutorial put the runner back: what still flies about is gone.</summary>
     public virtual void OnTutorialResurrect()
     {

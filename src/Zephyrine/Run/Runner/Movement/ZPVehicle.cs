@@ -120,5 +120,10 @@ public sealed class ZPVehicle : Component
             if (renderer.IsAlive() && renderer.Material is { } material) material.Color = Color.Lerp(material.Color, inNewColor, Math.Clamp(inPercent, 0, 1));
     }
 
-    public void OnVisualQualityUpdate() => Object.Get<ZPMaterialGroups>()?.UpdateMaterial(inTransparent: false);
+    public void OnVisualQualityUpdate()
+    {
+        Object.Get<ZPMaterialGroups>()?.UpdateMaterial(inTransparent: false);
+        foreach (var renderer in _renderers)
+            if (renderer.IsAlive()) renderer.IsLit = ZPQualitySettingsManager.SkinnedTrackLighting == ZPQualitySettings.Lighting.Diffuse;
+    }
 }

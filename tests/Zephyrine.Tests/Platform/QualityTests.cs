@@ -1,0 +1,57 @@
+namespace Zephyrine.Tests;
+
+public sealed class QualityTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    World _world;
+
+    public QualityTests() => _world = new() { DataFolder = _folder };
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    /// <summary>A start that ends by force, without a word to the game, and the next one.</summary>
+    void Crash()
+    {
+        _world = new() { DataFolder = _folder };
+        GameProfile.SharedInstance.Share(PlayerSettings.Apply, static _ => { });
+    }
+
+    [Fact]
+    public void A_quality_that_ended_the_game_is_never_taken_up_again()
+    {
+        GameProfile.SharedInstance.ProfileData.Quality = 1;
+        GameProfile.SharedInstance.Share(PlayerSettings.Apply, static _ => { });
+        Surroundings.Current.Pictures = 5;
+        ZPPersistentData.SetQuality(4);
+        GameProfile.SharedInstance.Serialize();
+        GameProfile.SharedInstance.Keeper!.Dispose();
+
+        Crash();
+        Assert.Equal((1, 1), (ZPQualitySettingsManager.CurrentQualitySettingsLevel, GameProfile.SharedInstance.ProfileData.Quality));
+        GameProfile.SharedInstance.Serialize();
+        GameProfile.SharedInstance.Keeper!.Dispose();
+        Crash();
+        Assert.Equal(1, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
+    }
+
+    [Fact]
+    public void A_quality_that_was_drawn_stays_with_all_values_that_its_player_chose()
+    {
+        Surroundings.Current.Pictures = 5;
+        var own = ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings();
+        (own.QualitySettingLevel, own.LodBias) = (3, 0.7f);
+        ZPPersistentData.SetQuality(own);
+        Assert.True(ZPQualitySettingsManager.HasQualityCrashGuardMainKey());
+        Surroundings.Current.Pictures = 7;
+        for (int i = 0; i < 2; i++) _world.Tick();
+        Assert.False(ZPQualitySettingsManager.HasQualityCrashGuardMainKey());
+        _world.Quit();
+
+        Crash();
+        Assert.Equal((3, 0.7f), (ZPQualitySettingsManager.CurrentQualitySettingsLevel, Surroundings.Current.DetailBias));
+    }
+}
