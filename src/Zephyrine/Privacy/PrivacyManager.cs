@@ -197,7 +197,7 @@ public sealed class PrivacyManager : Component
     {
         if (KorvexNetworkHelper.CheckNetworkStatus())
         {
-            Links.Open(KorvexPrivacyManager.GetPrivacyPolicyURL(IsoCodes.LanguageOf(Keeper.Locale.LanguageCode), Keeper.Locale.Country_iso3, group));
+            Links.Open(KorvexPrivacyManager.GetPrivacyPolicyURL(IsoCodes.LanguageOf(Keeper.Locale.LanguageCode), Keeper.Locale.Country_iso3, group), "Web_Privacy");
             then?.Invoke();
         }
         else if (!_isOpen) ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);

@@ -13,11 +13,17 @@ public sealed class ZPPersistentData : Component
 
     public static ZPPersistentData Instance => _instance.Value;
 
-    bool _pending, _delayed;
+    bool _pending, _delayed, _toldPause;
+    readonly FrameCounter _fps = new(static () => Time.RealNow);
+    int _pictures;
     /// <summary>Null while nobody asks; true to send the result back.</summary>
     bool? _pendingCloud;
     double _wait = FirstWait, _notBefore;
     readonly CloudResolver _cloud = new(GameProfile.SharedInstance);
+
+    /// <summary>The fewest and the most pictures a second that a run has had since the start; 0 before the first.</summary>
+    public float MinFPS { get; private set; }
+    public float MaxFPS { get; private set; }
 
     protected override void Created() => GameProfile.SharedInstance.Saved += OnSaved;
 
@@ -37,8 +43,19 @@ public sealed class ZPPersistentData : Component
     /// <summary>Asks for the server's copy to be joined with this one, and for the result to be sent back when one who asks wants that.</summary>
     public void SetPendingCloudResolve(bool inSaveToCloud) => _pendingCloud = inSaveToCloud || _pendingCloud == true;
 
+    void MeasurePictures()
+    {
+        if (Surroundings.Current.Pictures == _pictures) return;
+        _pictures = Surroundings.Current.Pictures;
+        _fps.Update();
+        if (ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false } || _fps.FPS <= 0) return;
+        MinFPS = MinFPS == 0 ? _fps.FPS : MathF.Min(MinFPS, _fps.FPS);
+        MaxFPS = MathF.Max(MaxFPS, _fps.FPS);
+    }
+
     protected override void Update()
     {
+        MeasurePictures();
         if (ZPWorldInfo.RunnerGame is not { InProgress: false, IsGameActive: var isActive }) return;
         if (_pending && Time.RealNow >= _notBefore) Save();
         // After a death the run may still be continued: the copies join when it is over for good.
@@ -51,9 +68,11 @@ public sealed class ZPPersistentData : Component
 
     protected override void PauseChanged(bool paused)
     {
-        Reports.Send(paused ? "ApplicationPause" : "ApplicationResume");
+        if (paused || _toldPause) Reports.Send(paused ? "ApplicationPause" : "ApplicationResume", ("Cause", Links.PauseCause));
+        _toldPause = paused;
         if (!paused)
         {
+            Links.PauseCause = "";
             ComeBack();
             return;
         }

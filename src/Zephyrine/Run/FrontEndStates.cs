@@ -66,9 +66,9 @@ public sealed class PostGameState(ZPGameRunner game) : GameState(game)
     public override void Enter()
     {
         DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
-        AdManager_ConfigData.TrackRun();
         if (Game.DoRewards)
         {
+            AdManager_ConfigData.TrackRun();
             Game.CreditRun();
             WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_PostGame");
             Achievement.CheckAll();

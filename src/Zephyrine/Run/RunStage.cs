@@ -243,6 +243,7 @@ public sealed class RunStage(ZPGameRunner game)
             KorvexLog.Error(GameController.LogChannel, "ZPGameRunner - Could not create the pawn prefab: {0}", RunnerPrefab);
             return;
         }
+        if (CharacterManager.RunningCharacterData is null) ErrorHandler.FatalError(ErrorHandler.PromoDataNoCharacterDataError);
         ThePlayerController?.AttachToPawn(runner);
         runner.InitializePawn();
         runner.Body.SetModel(CharacterManager.RunningCharacterData);

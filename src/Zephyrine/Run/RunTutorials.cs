@@ -140,8 +140,11 @@ public sealed class RunTutorials(ZPGameRunner game)
         if (Track.Pacing is not ZP2TutorialTrackPacing tutorial) return false;
         tutorial.OnContinue(Track);
         // The piece on which the runner lies is gone.
-        if (Track.Root is not null) game.Stage.TheRunner?.PlaceOnTrack(Track.Root, 0);
-        return _repeats = Track.Root is not null;
+        if (Track.Root is null) return _repeats = false;
+        game.Stage.TheRunner?.PlaceOnTrack(Track.Root, 0);
+        game.Stage.TheRunner?.OnTutorialResurrect();
+        game.Stage.TheChaser?.OnTutorialResurrect();
+        return _repeats = true;
     }
 
     /// <summary>Where the runner begins its lesson again, with what it had then; false when it was no lesson.</summary>

@@ -396,6 +396,7 @@ public sealed class ZPGameRunner : GameController
             Tally.Settle();
             Goals.Credit();
             Challenge.Credit();
+            RunReports.SendChallenge(Challenge);
         }
         else Goals.Drop();
         IsGameActive = false;

@@ -49,7 +49,7 @@ public static class StoreFreeStuffManager
     static void OnMerchandise()
     {
         Merchandise.ViewedMerchandisePromotion();
-        Links.Open(Merchandise.GetMerchandisePromotionURL());
+        Links.Open(Merchandise.GetMerchandisePromotionURL(), "Web_Merch");
     }
 
     static void Ask(Visit visit, StoreItemInfo item) => Ask(visit.Title, string.Format(visit.Message, GetRewardsString(item)), visit.No, visit.Yes, () =>
@@ -76,7 +76,7 @@ public static class StoreFreeStuffManager
 
         void Visit()
         {
-            if (!deal.ShouldDisableFromLimiter() && Links.Open(deal.LinkURL)) Give(item);
+            if (!deal.ShouldDisableFromLimiter() && Links.Open(deal.LinkURL, "Web_DealData_External")) Give(item);
         }
     }
 

@@ -102,7 +102,7 @@ public sealed class SaveTests : IDisposable
         string? reported = null;
         Reports.Current.Event += (_, facts) => reported ??= (string?)facts["Error"];
         Assert.Equal(0, GameProfile.GetActiveUserData().CoinCount);
-        Assert.Equal(failure, reported);
+        Assert.Equal("Internal_Main__" + failure, reported);
         Assert.True(File.Exists(At("_corrupt")));
     }
 

@@ -5,14 +5,21 @@ public static class Links
 {
     const string LogChannel = "Links";
 
+    static readonly PerGame<string?> _pauseCause = new();
+
+    /// <summary>What has led the player out of the game; empty when he left by himself.</summary>
+    public static string PauseCause { get => _pauseCause.Value ?? ""; set => _pauseCause.Value = value; }
+
     /// <summary>Addresses come from downloaded texts too, so that only pages of the web are opened.</summary>
-    public static bool Open(string address)
+    /// <param name="cause">Told with the pause that may follow.</param>
+    public static bool Open(string address, string cause = "")
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme != Uri.UriSchemeHttps && page.Scheme != Uri.UriSchemeHttp)
         {
             KorvexLog.Warn(LogChannel, "not a page of the web: {0}", address);
             return false;
         }
+        PauseCause = cause;
         World.Current.Browse?.Invoke(page);
         return World.Current.Browse is not null;
     }

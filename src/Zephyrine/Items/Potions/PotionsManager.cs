@@ -21,6 +21,8 @@ public sealed class PotionsManager
         [EPotiontype.TimeWarp] = new PotionTimeWarp(),
     };
     bool _wasUsed, _hasTimer;
+    /// <summary>The last one of this run from each place.</summary>
+    readonly EPotiontype[] _lastUsed = new EPotiontype[Enum.GetValues<PotionEquipType>().Length];
 
     public static PotionsConfigData Config => ConfigData.Latest<PotionsConfigData>();
     public static bool IsPotionsEnabled => Config.IsEnabled && FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks);
@@ -56,12 +58,16 @@ public sealed class PotionsManager
 
     public bool IsPotionActivated(EPotiontype type) => type != EPotiontype.None && type == ActivePotionType;
 
+    /// <summary>Empty when the run has used none from there.</summary>
+    public string GetLastUsedPotionInSlot(PotionEquipType slot) => _lastUsed[(int)slot] is not EPotiontype.None and var type ? type.ToString() : "";
+
     /// <summary>A run begins.</summary>
     public void PrepareForRun()
     {
         OnPotionDeactivated();
         GameProfile.GetActiveUserData().UpdateAvailablePotions();
         _wasUsed = false;
+        Array.Fill(_lastUsed, EPotiontype.None);
     }
 
     /// <summary>Drinks the potion of a slot; false when that cannot be now.</summary>
@@ -74,6 +80,7 @@ public sealed class PotionsManager
         if (stack.ptype == EPotiontype.VevizIzodod && PotionVevizIzodod.IsRestricted(game, runner.TrackMgr.GetActiveZoneInfo())) return false;
         player.UpdatePotionsCountOfType(stack.ptype, -1);
         (ActivePotionType, ActiveSlot, _wasUsed) = (stack.ptype, slot, true);
+        _lastUsed[(int)slot] = stack.ptype;
         // Whole seconds only.
         TimeLeft = Duration = MathF.Truncate((float)set._PotionDuration);
         _hasTimer = Duration > 0;

@@ -14,18 +14,20 @@ public enum SaveCondition
 public static class SaveReader
 {
     const int Attempts = 4;
+    /// <summary>How reports call the copies of a save, the newest first.</summary>
+    static readonly string[] _names = ["Temp__", "Internal_Main__", "Spare__"];
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
 
     /// <summary>The save, or null when there is none to be used.</summary>
     public static GameProfileData? ReadNewest(SaveFiles files, out SaveCondition condition)
     {
         condition = SaveCondition.Whole;
-        foreach (string copy in files.Copies)
+        foreach (var (copy, name) in files.Copies.Zip(_names))
         {
             if (!KorvexFileSystem.FileExists(copy)) continue;
             KorvexLog.Log(GameProfile.LogChannel, "Reading GameProfile from {0}", copy);
             if (ReadFile(copy, out string failure) is { } data) return data;
-            ReportFailure(failure);
+            ReportFailure(name + failure);
             if (IsNewer(failure))
             {
                 condition = SaveCondition.Newer;

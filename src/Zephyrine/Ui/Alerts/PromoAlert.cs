@@ -104,7 +104,7 @@ public sealed class PromoAlert : AlertMessage
 
     void Go()
     {
-        if (Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal)) Links.Open(ZPUrlHelper.Fill(Promo.Url, Promo.UrlParameters));
+        if (Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal)) Links.Open(ZPUrlHelper.Fill(Promo.Url, Promo.UrlParameters), "Web_Promo_External");
         else if (Promo.SceneName == "FE_Store" && Enum.TryParse<UGUITabType>(Promo.SceneData.GetValueOrDefault("StoreTabType") as string, out var tab)) UGUIStoreScreen.GoTo(tab);
         else if (_storePages.TryGetValue(Promo.SceneName, out var page)) UGUIStoreScreen.GoTo(page);
         else if (Promo.SceneName == "FE_Challenges") UGUIChallengeScreen.Open(UGUIChallengeScreen.TabOf(Promo.SceneData.GetValueOrDefault("ChallengesTabType") as string));
