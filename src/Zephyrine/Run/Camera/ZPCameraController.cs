@@ -130,10 +130,10 @@ public sealed class ZPCameraController : CameraController
         : runner.Powers.HasBoost || runner.Powers.HasBolt ? DashTurnSpeed
         : runner.CurrentState == ZPRunnerPawn.StateType.Riding ? RidingTurnSpeed : UsualTurnSpeed;
 
-    /// <summary>Stands behind the point that it looks at. Jumps do not lift that point.</summary>
+    /// <summary>Stands behind the point that it looks at. Jumps do not lift that point, nor does it sway with whoever hangs on a cable.</summary>
     void Follow(ZPRunnerPawn runner, bool smooth)
     {
-        var focus = runner.Object.Position with { Y = runner.CurrentPosition.Y }
+        var focus = (runner.CurrentState == ZPRunnerPawn.StateType.ZipLine ? runner.CurrentPosition : runner.Object.Position with { Y = runner.CurrentPosition.Y })
             + runner.Object.Right * _place.FocusOffset.X + new Vector3(0, _place.FocusOffset.Y, 0) + runner.Object.Forward * _place.FocusOffset.Z;
         var place = focus + Vector3.Transform(new(0, 0, -_distance), Space.FromAngles(_pitch, _yaw, 0));
         if (smooth && _flight == Flight.Ending)

@@ -35,7 +35,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     DeathTypes _lastDeathType = DeathTypes.None;
     bool _lastShake;
     float _fallTime;
-    int _shadows, _gaps;
+    int _shadows;
     bool _hasSunk;
 
     /// <summary>Asked when the runner hits or stumbles over something: true takes the blow from it.</summary>
@@ -70,7 +70,6 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public void EnterVolume(Collider volume)
     {
         if (volume.Object.Get<TrackPieceCollisionInfo>() is not { } info || runner.CurrentTrackPiece is not { } piece) return;
-        if (info.Trigger is TrackTrigger.MissedTurn or TrackTrigger.Water) _gaps++;
         bool safe = runner.IsDead || runner.Powers.IsInvincible(), rides = runner.CurrentState == StateType.Riding;
         // A jump that still rises clears the edge, but not the end of the road at a turn.
         bool leaps = runner.Actions is { IsJumping: true, IsJumpingUp: true } && !piece.Definition.IsMandatoryTurn;
@@ -131,9 +130,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public void LeaveVolume(Collider volume)
     {
-        var trigger = volume.Object.Get<TrackPieceCollisionInfo>()?.Trigger;
-        if (trigger is TrackTrigger.MissedTurn or TrackTrigger.Water) _gaps = Math.Max(0, _gaps - 1);
-        if (trigger == TrackTrigger.Shadow && --_shadows <= 0) runner.Body.SetInShadow(false, inImmediate: false);
+        if (volume.Object.Get<TrackPieceCollisionInfo>() is not { Trigger: TrackTrigger.Shadow }) return;
+        if (--_shadows <= 0) runner.Body.SetInShadow(false, inImmediate: false);
     }
 
     /// <summary>Until the runner meets the next deadly thing on this piece or the one after it; infinite without one.</summary>
@@ -150,11 +148,12 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public bool IsInShadow => _shadows > 0;
     /// <summary>Where the runner would fall, there is nothing for his own shadow to lie on.</summary>
-    public bool IsOverGap => _gaps > 0;
+    public bool IsOverGap => runner.CurrentTrackPiece is { } piece && (piece.GetCollisionInfo(TrackTrigger.MissedTurn) ?? piece.GetCollisionInfo(TrackTrigger.Water)) is { } gap
+        && gap.Object.Get<BoxCollider>() is { } box && MathF.Abs(Vector3.Dot(gap.Object.Position - runner.CurrentPosition, runner.CurrentDirection)) < box.Size.Z / 2;
 
     public void ResetShadow()
     {
-        _shadows = _gaps = 0;
+        _shadows = 0;
         runner.Body.SetInShadow(false, inImmediate: true);
     }
 
