@@ -73,6 +73,7 @@ public class ClassicGameTests
             bool arrived = game.RunUntil(() =>
             {
                 if (game.Run.NearestElement is { } tile) met.Add(tile.Obstacles);
+                if (game.Run.NearestElement is { } corner && corner.Type.IsTurn()) AssertClear(corner, PathShapes.GetOpposite(game.Runner.Facing));
                 levels.Add(game.Run.LastLevel);
                 return game.Run.DistanceTraveled > 4000;
             }, 240);
@@ -82,6 +83,14 @@ public class ClassicGameTests
         }
         Assert.Equal(Enum.GetValues<ObstacleType>(), met.Order());
         Assert.Equal([PathLevel.kPathLevelPlank, PathLevel.kPathLevelSanctor, PathLevel.kPathLevelCliff], levels.Order());
+
+        // Nobody sees what lies round a corner in time.
+        static void AssertClear(ZP1_PathElement corner, PathDirection origin)
+        {
+            foreach (var side in PathShapes.Sides)
+                if (side != origin && corner.GetPath(side) is { } first && first.GetPath(side) is { } second)
+                    Assert.False(first.HasObstacles || second.HasObstacles, $"{first.Obstacles} and {second.Obstacles} behind {corner.Type}");
+        }
     }
 
     [Fact]
@@ -138,20 +147,22 @@ public class ClassicGameTests
         using var game = new Game(2, teaches: true).WithPilot();
         Assert.True(game.RunUntil(() => !game.Run.IsTutorialMode, 240), $"stuck in lesson {game.Run.TutorialID}, {game.Runner.DeathType} on {game.Run.NearestElement?.Type}");
         Assert.False(ClassicLessons.IsWanted);
+        Assert.True(game.Runner.BonusLevelMax > 1, "the coins of the last lesson do not fill the meter");
+        Assert.InRange(game.Runner.Score, 0, 5);
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 500, 60), "the run after the lessons ends early");
         Assert.Empty(game.Complaints);
     }
 
     [Fact]
-    public void A_run_that_was_broken_off_goes_on_once()
+    public void A_run_goes_on_after_every_break_until_it_ends()
     {
         var folder = Directory.CreateTempSubdirectory();
         try
         {
-            (float Distance, int Coins, int Score, string Road) before;
+            (float Distance, int Coins, int Score, int? LastTurn, string Road) before;
             using (var game = new Game(4, folder: folder.FullName).WithPilot())
             {
-                Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 900, 60));
+                Assert.True(game.RunUntil(() => game.Run is { DistanceTraveled: > 900, LastTurnPathPiece: not null }, 60));
                 game.Quit();
                 before = State(game);
             }
@@ -165,14 +176,51 @@ public class ClassicGameTests
                 Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > before.Distance + 500, 60), $"died by {game.Runner.DeathType}");
                 Assert.Empty(game.Complaints);
             }
-            using (var game = new Game(5, folder: folder.FullName, starts: false)) Assert.False(game.Run.IsGameStarted);
+            // That one ended without a word, as in a crash.
+            using (var game = new Game(5, folder: folder.FullName, starts: false))
+            {
+                Assert.InRange(game.Run.DistanceTraveled, before.Distance + 300, before.Distance + 520);
+                ClassicInterface.Instance!.Pause.HideAll();
+                game.Run.Unpause();
+                Assert.True(game.RunUntil(() => !game.Run.IsInCountdown, 5));
+                game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
+                game.Tick();
+            }
+            using (var game = new Game(6, folder: folder.FullName, starts: false)) Assert.False(game.Run.IsGameStarted);
         }
         finally { folder.Delete(recursive: true); }
 
-        static (float Distance, int Coins, int Score, string Road) State(Game game) => (MathF.Round(game.Run.DistanceTraveled), game.Runner.CoinCountTotal, game.Runner.Score, Road(game.Run.PathRoot!, PathDirection.kPathDirectionNone));
+        static (float Distance, int Coins, int Score, int? LastTurn, string Road) State(Game game) => (MathF.Round(game.Run.DistanceTraveled), game.Runner.CoinCountTotal, game.Runner.Score, game.Run.LastTurnPathPiece?.TileIndex, Road(game.Run.PathRoot!, PathDirection.kPathDirectionNone));
 
         static string Road(ZP1_PathElement tile, PathDirection from) => $"{tile.Type}{tile.Level}{tile.Obstacles}{tile.Items.Count}({tile.SafteyNet is not null})" + string.Concat(
             PathShapes.Sides.Where(s => s != from && tile.GetPath(s) is not null).Select(s => "," + Road(tile.GetPath(s)!, PathShapes.GetOpposite(s))));
+    }
+
+    [Theory]
+    [InlineData(Key.A), InlineData(Key.D)]
+    public void A_boosted_runner_who_leans_over_a_ridge_takes_every_corner(Key lean)
+    {
+        for (int seed = 1; seed <= 4; seed++)
+        {
+            using var game = new Game(seed).WithPilot();
+            Assert.True(game.RunUntil(() =>
+            {
+                PathRules.Current.sPathLevel = PathLevel.kPathLevelCliff;
+                return game.Run is { DistanceTraveled: > 300, LastLevel: PathLevel.kPathLevelCliff };
+            }, 60));
+            game.Run.Powers.BoostPlayer(750, isMega: false);
+            int corners = 0;
+            var last = game.Run.LastTurnPathPiece;
+            game.RunUntil(() =>
+            {
+                PathRules.Current.sPathLevel = PathLevel.kPathLevelCliff;
+                Input.Current.Press(lean);
+                if (game.Run.LastTurnPathPiece is { } corner && corner != last) (corners, last) = (corners + 1, corner);
+                return !game.Runner.HasBoost;
+            }, 60);
+            Assert.False(game.Runner.IsDead, $"seed {seed}: {game.Runner.DeathType} after {corners} corners");
+            Assert.True(corners > 1, $"seed {seed}: {corners} corners are no trial");
+        }
     }
 
     [Fact]

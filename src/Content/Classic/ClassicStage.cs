@@ -46,7 +46,7 @@ public static class ClassicStage
 
     static IEnumerable<SceneObject> Effects()
     {
-        foreach (var (name, usual) in ((string, string)[])[("grab", "ObjectGrab"), ("magnet", "CoinMagnet"), ("boost", "Boost")])
+        foreach (var (name, usual) in ((string, string)[])[("grab", "ObjectGrab"), ("magnet", "CoinMagnet"), ("shield", "Shield"), ("boost", "Boost")])
         {
             var effect = PowerEffects.All.Find(e => e.Name == usual)!;
             effect.Name = name;

@@ -7,7 +7,7 @@ namespace Studio;
 sealed class ClassicPilot : Component
 {
     /// <summary>Seconds before the danger at which it jumps, slides, leans and turns.</summary>
-    const float JumpLead = 0.1f, TrunkLead = 0.13f, SlideLead = 0.2f, LeanLead = 0.8f, TurnLead = 0.3f;
+    const float JumpLead = 0.1f, StepLead = 0.2f, TrunkLead = 0.13f, SlideLead = 0.2f, LeanLead = 0.8f, TurnLead = 0.3f;
     const int TilesAhead = 6;
 
     Key _lean;
@@ -28,7 +28,7 @@ sealed class ClassicPilot : Component
                 if (tile != run.LastTurnPathPiece && seconds < TurnLead) Once(tile, tile.CanTurnLeft(origin) ? Key.Left : Key.Right);
                 if (tile != run.LastTurnPathPiece) break;
             }
-            if (Edge(tile, origin) is { } edge && ahead + edge > 0 && (ahead + edge) / speed < JumpLead) Once(tile, Key.Up);
+            if (Edge(tile, origin) is { } edge && ahead + edge > 0 && (ahead + edge) / speed < (tile.Type.IsHole() ? JumpLead : StepLead)) Once(tile, Key.Up);
             if (seconds > 0 && tile.Obstacles is ObstacleType.kObstacleTreeJump or ObstacleType.kObstacleTreeStumble && seconds < TrunkLead) Once(tile, Key.Up);
             if (seconds > 0 && tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower && seconds < SlideLead) Once(tile, Key.Down);
             if (tile.Obstacles == ObstacleType.kObstacleNarrow && seconds < LeanLead && lean == Key.None) lean = OpenSide(tile, runner);

@@ -7,13 +7,15 @@ namespace Zephyrine;
 public sealed class ClassicPowerShow : Component
 {
     const float BlinkTime = 2.5f, BlinkRate = 8, FlapRate = 3.2f, FlapAngle = 26;
+    const float HopSeconds = 0.5f, HopHeight = 0.9f, HopReach = 2;
+    static readonly Color _golden = new(1.9f, 1.45f, 0.5f), _sooty = new(0.12f, 0.1f, 0.1f);
     const int SparksPerCoin = 5;
 
     [Live] public ZP1_CharacterPlayer Runner = null!;
 
-    SceneObject? _magnet, _boost, _wings, _grab, _land, _stumble, _splash, _fire, _crash;
+    SceneObject? _magnet, _shield, _boost, _wings, _grab, _land, _stumble, _splash, _fire, _crash;
     ParticleSystem? _sparks;
-    float _time;
+    float _time, _dead;
     bool _wasJumping, _wasStumbling, _wasAlive;
 
     public static void Create(ZP1_GameController run)
@@ -25,6 +27,7 @@ public sealed class ClassicPowerShow : Component
     protected override void Created()
     {
         (_magnet, _boost, _wings, _grab, _land) = (Make("magnet"), Make("boost"), Make("wings"), Make("grab"), Make("land"));
+        _shield = Make("shield");
         (_stumble, _splash, _fire, _crash) = (Make("stumble"), Make("splash"), Make("fire"), Make("crash"));
         _sparks = Make("sparks")?.Get<ParticleSystem>();
         if (_sparks is not null) _sparks.Object.Active = true;
@@ -58,6 +61,11 @@ public sealed class ClassicPowerShow : Component
         if (_wasJumping && !Runner.IsJumping && isAlive) Again(_land);
         if (!_wasStumbling && Runner.IsStumbling && isAlive) Again(_stumble);
         if (_wasAlive && !isAlive) Again(Runner.DeathType switch { Death.kDeathTypeFall => _splash, Death.kDeathTypeBurnt => _fire, Death.kDeathTypeEaten => _stumble, _ => _crash });
+        bool isGolden = isAlive && Runner.HasInvincibility && Shines(Runner.InvincibilityTimeLeft);
+        Runner.SetTint(isGolden ? _golden : !isAlive && Runner.DeathType == Death.kDeathTypeBurnt ? _sooty : Color.White);
+        Show(_shield, isGolden && !Runner.HasBoost);
+        _dead = isAlive ? 0 : _dead + Time.Delta;
+        if (Runner.CharacterModel is { } model) model.LocalPosition = Runner is { IsDead: true, DeathType: Death.kDeathTypeBurnt } ? Hop(MathF.Min(1, _dead / HopSeconds)) : default;
         (_wasJumping, _wasStumbling, _wasAlive) = (Runner.IsJumping, Runner.IsStumbling, isAlive);
         Show(_magnet, isAlive && Runner.HasVacuum && Shines(Runner.VacuumTimeLeft));
         Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
@@ -66,6 +74,9 @@ public sealed class ClassicPowerShow : Component
         float angle = MathF.Sin(_time * FlapRate * MathF.Tau) * FlapAngle;
         for (int i = 0; i < _wings.Children.Count; i++) _wings.Children[i].LocalAngles = new(0, 0, i == 0 ? angle : -angle);
     }
+
+    /// <summary>Out of the fire, with smoking trousers.</summary>
+    static Vector3 Hop(float share) => new(0, HopHeight * 4 * share * (1 - share), HopReach * share);
 
     /// <summary>What ends soon blinks.</summary>
     bool Shines(float left) => left > BlinkTime || MathF.Sin(left * BlinkRate * MathF.Tau / 2) > -0.3f;

@@ -19,10 +19,13 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     const float Gravity = -250, LowestJump = 80, HighestJump = 100, WaterHeight = -35;
     /// <summary>Within so many seconds after a stumble the next one is the last.</summary>
     const float StumbleMemory = 10, FirstStumbleMemory = 7;
-    const float BlinkTime = 2.5f, InvincibleAlpha = 0.5f, WingsRecharge = 45, BoostGrace = 10;
+    const float WingsRecharge = 45, BoostGrace = 10;
+    /// <summary>Points for a full meter, and what each level that it reaches adds to them.</summary>
     const int BonusLevelScore = 500;
+    static readonly int[] _levelBonus = [0, 0, 100, 250, 500];
+    /// <summary>Seconds in which they fly from the totem to the score.</summary>
+    public const float BonusFlight = 1;
     static readonly Vector3 _boundsLow = new(-1.7469f, -0.16485f, -1.7469f), _boundsHigh = new(1.7469f, 9.58665f, 1.7469f);
-    static readonly Color _invincible = Color.Hex("FFD84A");
 
     static readonly PerGame<ZP1_CharacterPlayer?> _instance = new();
     public static ZP1_CharacterPlayer? Instance => _instance.Value;
@@ -31,6 +34,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     public DeathTypes DeathType;
     public float DeathRunVelocity, TimeSinceFallStart, JumpDelay, TimeSinceSlideStart, SlideDuration, StumbleDelay, TimeSinceStumbleStart, StumbleDuration, StumbleKillTimer, GroundHeight;
     public int Score, ScoreMultiplier = 1, BonusLevel = 1, BonusLevelMax, CoinCountTotal, CoinCountForBonus, AngelWingsCount;
+    /// <summary>Points that the totem still owes, and when it pays them.</summary>
+    public int AccumulatedScore;
+    public float BonusFlightLeft;
     public bool HasInvincibility, HasAngelWings, AreWingsPermanent, HasVacuum, HasBoost, IsMegaBoost;
     public float InvincibilityTimeLeft, AngelWingsTimeLeft, AngelWingsRechargeTimeLeft, VacuumTimeLeft, BoostDistanceLeft, VelocityBeforeBoost, TimeSinceLastPowerup;
     /// <summary>Where across the road it wants to run; negative is to its right.</summary>
@@ -46,7 +52,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     [Live] public SceneObject? ShadowSpot;
 
     MeshRenderer[] _skins = [];
-    float _alpha = 1;
+    Color _tint = Color.White;
 
     public Vector3 Forward => PathShapes.Way(Facing);
     public Vector3 Right => PathShapes.Way(PathShapes.Clockwise(Facing));
@@ -64,7 +70,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         (PlayerXOffset, IsOnGround, IsOverGround, Hold, GroundHeight) = (0, false, false, true, 0);
         ClearActions();
         ClearPowers();
-        (Score, CoinCountTotal, BonusLevelMax, AngelWingsCount) = (0, 0, 1, 0);
+        (Score, CoinCountTotal, BonusLevelMax, AngelWingsCount, AccumulatedScore) = (0, 0, 1, 0, 0);
         ScoreMultiplier = ZP1_RecordManager.Instance.Player.scoreMultiplier;
         (AngelWingsRechargeTimeLeft, TimeSinceLastPowerup) = (0, 0);
         (StumbleKillTimer, DeathRunVelocity) = (FirstStumbleMemory, 0);
@@ -94,7 +100,6 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     {
         (HasInvincibility, HasAngelWings, AreWingsPermanent, HasVacuum, HasBoost, IsMegaBoost) = (false, false, false, false, false, false);
         (InvincibilityTimeLeft, AngelWingsTimeLeft, VacuumTimeLeft, BoostDistanceLeft, VelocityBeforeBoost) = (0, 0, 0, 0, 0);
-        SetAlpha(1);
     }
 
     /// <summary>The template of a runner; a number that nobody has stands for the first one.</summary>
@@ -111,18 +116,18 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         CharacterModel = SceneObject.Instantiate(template, Object);
         AnimateObject = CharacterModel.Below<AnimationPlayer>();
         _skins = [.. CharacterModel.AllBelow<MeshRenderer>()];
+        _tint = Color.White;
     }
 
     // The look
 
-    public float GetAlpha() => _alpha;
-
-    public void SetAlpha(float alpha)
+    /// <summary>Lays a colour over the whole figure.</summary>
+    public void SetTint(Color tint)
     {
-        if (_alpha == alpha) return;
-        _alpha = alpha;
+        if (_tint == tint) return;
+        _tint = tint;
         foreach (var skin in _skins)
-            if (skin.Material is { } material) material.Color = (HasInvincibility ? _invincible : Color.White).Fade(alpha);
+            if (skin.Material is { } material) material.Color = tint;
     }
 
     public void SetVisibility(bool visible)
@@ -234,7 +239,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         ZP1_AudioManager.Instance?.StopFX();
         if (deathType != DeathTypes.kDeathTypeEaten)
             PlayFX(deathType switch { DeathTypes.kDeathTypeFall => Effects.splash, DeathTypes.kDeathTypeBurnt => Effects.sizzle, _ => Effects.splat });
-        SetVisibility(false);
+        // Who runs into something is seen to do so.
+        if (deathType is DeathTypes.kDeathTypeFall or DeathTypes.kDeathTypeEaten) SetVisibility(false);
+        else Play(deathType == DeathTypes.kDeathTypeBurnt ? "Flail" : "Splat");
     }
 
     // What it gathers
@@ -250,15 +257,22 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         CoinCountTotal += count;
         CoinCountForBonus += count;
         if (CoinCountForBonus < CoinCountForBonusThreshold) return;
-        Score += ScoreMultiplier * BonusLevelScore;
         BonusLevelMax = Math.Max(BonusLevelMax, ++BonusLevel);
         CoinCountForBonus -= CoinCountForBonusThreshold;
+        if (AccumulatedScore == 0) BonusFlightLeft = BonusFlight;
+        AccumulatedScore += BonusLevelScore + _levelBonus[Math.Min(BonusLevel, _levelBonus.Length - 1)];
+    }
+
+    /// <summary>What is on its way from the totem arrives.</summary>
+    public void TakeBonus()
+    {
+        AddScore(AccumulatedScore);
+        AccumulatedScore = 0;
     }
 
     public void StartInvcibility(float duration)
     {
         (HasInvincibility, InvincibilityTimeLeft, TimeSinceLastPowerup) = (true, duration, 0);
-        SetAlpha(InvincibleAlpha);
         if (!HasBoost) PlayFX(Effects.shimmer);
     }
 
@@ -320,16 +334,11 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     void CountPowers(float seconds)
     {
-        float alpha = 1;
         if (HasInvincibility)
         {
-            bool isBoosted = HasBoost && BoostDistanceLeft >= kPlayerBoostSlowdownDistance;
-            if (!isBoosted) InvincibilityTimeLeft -= seconds;
-            alpha = isBoosted || InvincibilityTimeLeft > BlinkTime ? InvincibleAlpha : _alpha - 2 * seconds;
-            if (alpha <= 0) alpha = InvincibleAlpha;
-            if (InvincibilityTimeLeft <= 0) (HasInvincibility, HasBoost, IsMegaBoost, alpha) = (false, false, false, 1);
+            if (!HasBoost || BoostDistanceLeft < kPlayerBoostSlowdownDistance) InvincibilityTimeLeft -= seconds;
+            if (InvincibilityTimeLeft <= 0) (HasInvincibility, HasBoost, IsMegaBoost) = (false, false, false);
         }
-        SetAlpha(alpha);
         if (!AreWingsPermanent)
         {
             if (HasAngelWings && (AngelWingsTimeLeft -= seconds) <= 0) HasAngelWings = false;
@@ -340,6 +349,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
             }
         }
         if (HasVacuum && (VacuumTimeLeft -= seconds) <= 0) HasVacuum = false;
+        if (AccumulatedScore > 0 && (BonusFlightLeft -= seconds) <= 0) TakeBonus();
         TimeSinceLastPowerup += seconds;
     }
 

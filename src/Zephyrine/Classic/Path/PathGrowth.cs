@@ -48,7 +48,7 @@ public static class PathGrowth
             return null;
         }
         var type = candidates[random.Next(count)];
-        var tree = wish.Obstacles && !wish.IsSideBranch && type.IsPlain() && HalfTheTime() ? PickTree(wish, rules) : ObstacleType.kObstacleNone;
+        var tree = wish.Obstacles && type.IsPlain() && HalfTheTime() ? PickTree(wish, rules) : ObstacleType.kObstacleNone;
 
         if (parent.Type.IsSingleHole())
         {
@@ -84,21 +84,15 @@ public static class PathGrowth
         bool obstacles = parent.BackToBackObstacleCount < rules.sMaxBackToBackObstacles && parent.SpacesSinceLastTurn != 1;
         // Too soon after another one an obstacle only comes right behind it: one jump clears both, but a runner in the air cannot answer to one that stands a little farther.
         if (parent.SpacesSinceLastObstacle < rules.sMinSpaceBetweenObstacles) obstacles &= parent.HasObstacles && World.Current.Random.Next(1000) < rules.sDoubleObstaclePercent * 1000;
-        bool sideBranch = false;
-        if (parent.Type.IsJunction())
-        {
-            bool near = false;
-            foreach (var way in PathShapes.Sides) near |= parent.GetPath(way) is { HasObstacles: true };
-            (obstacles, sideBranch) = (obstacles && !near, !near);
-        }
-        else if (parent.Type.IsTurn()) obstacles = false;
+        // Nobody can see what lies round a corner before he has turned.
+        obstacles &= !parent.Type.IsTurn();
         bool clear = !parent.HasObstacles;
         if (!clear)
         {
             obstacles &= parent.Obstacles is not (ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower);
             turns &= rules.sAllowTurnAfterObstacles;
         }
-        var wish = new Wish(turns, obstacles, clear, sideBranch, rules.sPathLevel, false);
+        var wish = new Wish(turns, obstacles, clear, parent.Type.IsJunction(), rules.sPathLevel, false);
         var quiet = new Wish(false, false, false, false, rules.sPathLevel, false);
         if (parent.Level == rules.sPathLevel)
         {
@@ -124,9 +118,9 @@ public static class PathGrowth
             if (!parent.DoesPieceTypeFitOnSide(type, side, checkPieceTypes: true) || type.IsTurn() && !wish.Turns) continue;
             if (!rules.sAllowSidePaths && (parent.Type == kPathStraightVert && type is kPathTLeft or kPathTRight || parent.Type == kPathStraightHorz && type is kPathTUp or kPathTDown)) continue;
             bool allowed = !type.IsObstacle() || PathShapes.Continues(type, parent.Type) || wish.Obstacles && (
-                type.IsFlameTower() ? rules.sAllowFlameTowers && wish.Level != PathLevel.kPathLevelCliff && wish.AfterClear && !wish.IsSideBranch && HalfTheTime()
+                type.IsFlameTower() ? rules.sAllowFlameTowers && wish.Level != PathLevel.kPathLevelCliff && wish.AfterClear && HalfTheTime()
                 : type.IsHole() ? rules.sAllowPathHoles && HalfTheTime()
-                : wish.Level == PathLevel.kPathLevelSanctor && rules.sAllowPathNarrows && parent.SpacesSinceLastTurn >= 2 && !wish.IsSideBranch && HalfTheTime());
+                : wish.Level == PathLevel.kPathLevelSanctor && rules.sAllowPathNarrows && parent.SpacesSinceLastTurn >= 2 && HalfTheTime());
             if (allowed) candidates[count++] = type;
         }
         return count;

@@ -8,8 +8,8 @@ public static class PathLessons
 {
     const ObstacleType Trip = ObstacleType.kObstacleTreeStumble, Leap = ObstacleType.kObstacleTreeJump, Duck = ObstacleType.kObstacleTreeSlide;
 
-    /// <summary>A piece of a lesson: so many tiles of a shape that way, perhaps with a tree.</summary>
-    readonly record struct Step(int Count, PathType Type, PathDirection Way = kPathDirectionNorth, ObstacleType Tree = default);
+    /// <summary>A piece of a lesson: so many tiles of a shape that way, perhaps with a tree or coins.</summary>
+    readonly record struct Step(int Count, PathType Type, PathDirection Way = kPathDirectionNorth, ObstacleType Tree = default, bool HasCoins = false);
 
     static readonly Step[][] _lessons =
     [
@@ -20,10 +20,9 @@ public static class PathLessons
         [new(6, kPathStraightVert), new(1, kPathStraightNarrowLongLeftAVert), new(2, kPathStraightNarrowLongLeftVert), new(1, kPathStraightNarrowLongLeftBVert), new(2, kPathStraightVert),
             new(1, kPathStraightNarrowLongRightAVert), new(2, kPathStraightNarrowLongRightVert), new(1, kPathStraightNarrowLongRightBVert), new(1, kPathStraightVert),
             new(1, kPathStraightNarrowLongLeftAVert), new(1, kPathStraightNarrowLongLeftVert), new(1, kPathStraightNarrowLongLeftBVert), new(1, kPathStraightVert)],
-        [new(1, kPathStraightVert)],
+        // Enough of the dearest to fill the meter.
+        [new(8, kPathStraightVert, HasCoins: true), new(1, kPathStraightVert)],
     ];
-    /// <summary>The lesson of leaning has coins that show where to run.</summary>
-    const int LeaningLesson = 3;
 
     public static void AddTutorialPath(this ZP1_PathElement root, int lesson)
     {
@@ -43,19 +42,21 @@ public static class PathLessons
             {
                 var tile = ZP1_PathElement.Instantiate(step.Type, PathLevel.kPathLevelSanctor, root.Object.Parent!);
                 tile.AddObstacle(step.Tree);
-                if (lesson == LeaningLesson) AddGuides(tile, last);
+                // They show on which side there is ground.
+                if (tile.Type.IsNarrow()) AddCoinRow(tile, last, new() { sAllowSideCoins = true });
+                if (step.HasCoins) AddCoinRow(tile, last, new() { sAllowCenterCoins = true, sAllowTripleCoins = true });
                 if (!last.SetPath(tile, step.Way)) Log.Error($"lesson {lesson}: {step.Type} does not fit after {last.Type}");
                 last = tile;
             }
         last.IsTutorialEnd = true;
     }
 
-    /// <summary>Coins along the open side, from the last tile before a narrow on.</summary>
-    static void AddGuides(ZP1_PathElement tile, ZP1_PathElement before)
+    /// <param name="rules">Which coins there are, and where across the road.</param>
+    static void AddCoinRow(ZP1_PathElement tile, ZP1_PathElement before, PathRules rules)
     {
         var usual = PathRules.Current;
-        if (!tile.Type.IsNarrow()) return;
-        PathRules.Current = new() { sAllowCoins = true, sAllowSideCoins = true, sMinSpacesBetweenCoinRuns = -1, sMaxCoinsPerRun = int.MaxValue };
+        (rules.sAllowCoins, rules.sMinSpacesBetweenCoinRuns, rules.sMaxCoinsPerRun) = (true, -1, int.MaxValue);
+        PathRules.Current = rules;
         tile.AddCoins(kPathDirectionNorth, before);
         PathRules.Current = usual;
     }

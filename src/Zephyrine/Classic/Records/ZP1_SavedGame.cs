@@ -1,12 +1,15 @@
+using System.Text;
+
 namespace Zephyrine;
 
 /// <summary>
-/// Keeps a classic run that was broken off: all of it goes into one file, from which it goes on at the next start. The file is
-/// used once.
+/// Keeps a classic run while it lasts: all of it goes into one file, from which it goes on at the next start after it was broken off.
 /// </summary>
 public static class ZP1_SavedGame
 {
-    const string FileName = "ZP1_SavedGame.dat", RulesKey = "rules", RunKey = "run", RunnerKey = "runner", PathKey = "path", PlaceKey = "place", ItemsKey = "items", EndsKey = "ends", NetKey = "net";
+    const string FileName = "ZP1_SavedGame.dat", RulesKey = "rules", RunKey = "run", RunnerKey = "runner", PathKey = "path", PlaceKey = "place", ItemsKey = "items", LastTurnKey = "lastTurn", EndsKey = "ends", NetKey = "net";
+
+    const int Seed = 0x5A2B91;
 
     static string SavedFilePath => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), FileName);
 
@@ -15,8 +18,8 @@ public static class ZP1_SavedGame
         if (run is not { IsGameStarted: true, IsGameOver: false, PathRoot: { } root }) return;
         var runner = Snapshot.Of(run.GamePlayer);
         runner[PlaceKey] = Snapshot.Numbers(run.GamePlayer.Position);
-        var all = new Dict { [RulesKey] = Snapshot.Of(PathRules.Current), [RunKey] = Snapshot.Of(run), [RunnerKey] = runner, [PathKey] = Write(root, PathDirection.kPathDirectionNone) };
-        var status = KorvexFileSystem.WriteFile(SavedFilePath, XLSHelper.Encrypt(Json.Write(all)));
+        var all = new Dict { [RulesKey] = Snapshot.Of(PathRules.Current), [RunKey] = Snapshot.Of(run), [RunnerKey] = runner, [PathKey] = Write(root, PathDirection.kPathDirectionNone), [LastTurnKey] = run.LastTurnPathPiece?.TileIndex };
+        var status = KorvexFileSystem.WriteFile(SavedFilePath, new Warble(Seed).BlabidyJibber(Encoding.UTF8.GetBytes(Json.Write(all))));
         if (status != KorvexFileSystem.Status.Ok) Log.Error($"the classic run cannot be kept: {status}");
     }
 
@@ -26,16 +29,19 @@ public static class ZP1_SavedGame
     public static bool LoadGame(ZP1_GameController run)
     {
         if (!KorvexFileSystem.FileExists(SavedFilePath)) return false;
-        KorvexFileSystem.ReadFile(SavedFilePath, out string text);
+        KorvexFileSystem.ReadFile(SavedFilePath, out byte[] bytes);
+        // One that ends the program is not tried again.
         DeleteSavedGame();
         try
         {
-            if (Json.Read(XLSHelper.Decrypt(text)) is not Dict all || all[PathKey] is not Dict path || all[RulesKey] is not Dict rules || all[RunKey] is not Dict state || all[RunnerKey] is not Dict runner)
+            if (new Warble(Seed).BlopJabber(bytes) is not { } sound || Json.Read(Encoding.UTF8.GetString(sound)) is not Dict all || all[PathKey] is not Dict path || all[RulesKey] is not Dict rules || all[RunKey] is not Dict state || all[RunnerKey] is not Dict runner)
                 throw new InvalidDataException("it is incomplete");
             Apply(run, rules, state, runner, path);
+            run.LastTurnPathPiece = all.GetValueOrDefault(LastTurnKey) is { } turn ? Find(run.PathRoot!, Stored.Int(turn), PathDirection.kPathDirectionNone) : null;
+            SaveGame(run);
             return true;
         }
-        catch (Exception fault) when (fault is InvalidDataException or FormatException or KeyNotFoundException or System.Security.Cryptography.CryptographicException or ArgumentException)
+        catch (Exception fault) when (fault is InvalidDataException or FormatException or KeyNotFoundException or ArgumentException)
         {
             Log.Error($"the broken-off classic run cannot be read and is lost: {fault.Message}");
             run.RestartGame();
@@ -61,8 +67,16 @@ public static class ZP1_SavedGame
         run.SkipFrame = true;
         run.MainCamera.Reset();
         run.Chasers.SetupEnemy();
-        run.Chasers.SimulateEnemies();
+        run.Chasers.FallBack();
         ZP1_SceneryManager.Instance?.Reset(run.PathRoot);
+    }
+
+    static ZP1_PathElement? Find(ZP1_PathElement tile, int index, PathDirection from)
+    {
+        if (tile.TileIndex == index) return tile;
+        foreach (var side in PathShapes.Sides)
+            if (side != from && tile.GetPath(side) is { } next && Find(next, index, PathShapes.GetOpposite(side)) is { } found) return found;
+        return null;
     }
 
     static Dict Write(ZP1_PathElement tile, PathDirection from)

@@ -4,7 +4,7 @@ namespace Zephyrine;
 public sealed class ClassicChasers(ZP1_GameController run)
 {
     const int EnemyCount = 8, EnemiesInRun = 3;
-    const float EnemySpreadLeftRight = 12, EnemySpreadFrontBack = 6, FirstDistance = 7.5f, LurkingDistance = 30;
+    const float EnemySpreadLeftRight = 12, EnemySpreadFrontBack = 6, FirstDistance = 7.5f, LurkingDistance = 30, OutOfSight = 75;
 
     /// <summary>Places in the pack after the first one's, as shares of its spread backwards and to the right.</summary>
     static readonly (float Back, float Right)[] _formation =
@@ -18,6 +18,13 @@ public sealed class ClassicChasers(ZP1_GameController run)
         run.EnemyFollowDistance = FirstDistance;
         if (ClassicPools.Template("Enemy") is not { } template) return;
         for (int i = 0; i < EnemyCount; i++) run.Enemies.Add(SceneObject.Instantiate(template, run.Object).Get<ZP1_Enemy>()!);
+    }
+
+    /// <summary>Takes them out of sight, so that whoever counts down sees his runner. They come back as he runs on.</summary>
+    public void FallBack()
+    {
+        run.EnemyFollowDistance = OutOfSight;
+        Gather();
     }
 
     /// <summary>Stands them behind the runner.</summary>
@@ -65,11 +72,11 @@ public sealed class ClassicChasers(ZP1_GameController run)
 
     void Follow(ZP1_CharacterPlayer runner, bool isCaught)
     {
-        const float near = 11.5f, far = 25, outOfSight = 75, afterTurn = 10, closing = 100, ducking = 1000;
+        const float near = 22, far = 23, afterTurn = 10, closing = 100, ducking = 1000;
         float wanted = runner.StumbleKillTimer / 10 * 46 - 23;
-        wanted = wanted > far ? outOfSight : MathF.Max(near, wanted);
+        wanted = wanted >= far ? OutOfSight : MathF.Max(near, wanted);
         bool ducks = runner.IsSliding && run.MainCamera.NeedsToDuckCamera;
-        if (ducks) wanted += outOfSight;
+        if (ducks) wanted += OutOfSight;
         else if (run.GameInput.JustTurned) wanted += afterTurn;
         if (isCaught) wanted = 0;
         run.EnemyFollowDistance = Space.MoveTowards(run.EnemyFollowDistance, wanted, Time.Delta * (ducks && wanted > run.EnemyFollowDistance ? ducking : closing));

@@ -4,12 +4,11 @@ namespace Zephyrine;
 public sealed class ClassicLessons(ZP1_GameController run)
 {
     const string Key = "ZP Tutorial", On = "On", Off = "Off";
-    const float HintRadius = 120, FadeInFrom = 1, FadeOutFrom = 3;
+    const float HintRadius = 120, FadeInFrom = 1, FarewellSeconds = 3;
 
-    static readonly (string Text, float ExtraTime)[] _sections =
+    static readonly string[] _sections =
     [
-        ("左右滑动或按方向键，在路口转弯", 0), ("向上滑动或按上键，跳过障碍", 0), ("向下滑动或按下键，从下面滑过", 0),
-        ("按 A 或 D 键，靠边奔跑", 0), ("收集金币，填满能量槽", 1), ("你学会了！一直跑下去吧", 0),
+        "左右滑动或按方向键，在路口转弯", "向上滑动或按上键，跳过障碍", "向下滑动或按下键，从下面滑过", "按 A 或 D 键，靠边奔跑", "收集金币，填满能量槽", "你学会了！一直跑下去吧",
     ];
 
     public static bool IsWanted
@@ -23,7 +22,7 @@ public sealed class ClassicLessons(ZP1_GameController run)
     }
 
     /// <summary>What the board says, and how strongly.</summary>
-    public string Text => _sections[run.TutorialID].Text;
+    public string Text => _sections[run.TutorialID];
     public float Alpha { get; private set; }
     /// <summary>Points the way before an obstacle.</summary>
     public event Action<PathDirection>? Hinted;
@@ -38,13 +37,13 @@ public sealed class ClassicLessons(ZP1_GameController run)
     {
         if (run.PathRoot is not { IsTutorialEnd: true } root) return;
         root.IsTutorialEnd = false;
-        if (run.TutorialID <= 3)
+        if (run.TutorialID < _sections.Length - 1)
         {
             run.Announce("做得好！");
             ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.scoreBlast, 0.3f);
         }
         run.TutorialID = Math.Min(run.TutorialID + 1, _sections.Length - 1);
-        (Alpha, run.TutorialTextExtraDuration, run.TimeSinceTutorialSectionEnded) = (0, _sections[run.TutorialID].ExtraTime, 0);
+        (Alpha, run.TimeSinceTutorialSectionEnded) = (0, 0);
         root.AddTutorialPath(run.TutorialID);
     }
 
@@ -54,14 +53,15 @@ public sealed class ClassicLessons(ZP1_GameController run)
         Hint();
         if (run.IsIntroScene) return;
         float time = run.TimeSinceTutorialSectionEnded += Time.Delta;
-        if (time is > FadeInFrom and < FadeOutFrom) Alpha = MathF.Min(1, Alpha + 4 * Time.Delta);
-        if (time < FadeOutFrom + run.TutorialTextExtraDuration) return;
-        Alpha = MathF.Max(0, Alpha - 2 * Time.Delta);
-        if (Alpha > 0 || run.TutorialID < _sections.Length - 1) return;
+        // The words stay until it is done; only the farewell goes by itself.
+        bool isOver = run.TutorialID == _sections.Length - 1 && time > FarewellSeconds;
+        if (time > FadeInFrom) Alpha = Math.Clamp(Alpha + (isOver ? -2 : 4) * Time.Delta, 0, 1);
+        if (!isOver || Alpha > 0) return;
         // From here on it is a run like any other.
         Reset();
         IsWanted = false;
         (run.DistanceTraveled, run.DistanceTraveledSinceLastLevelChange, run.DistanceTraveledSinceLastTurnSection, run.MaxDistanceWithoutCoins) = (0, 0, 0, 0);
+        (run.GamePlayer.Score, run.GamePlayer.AccumulatedScore) = (0, 0);
     }
 
     void Hint()

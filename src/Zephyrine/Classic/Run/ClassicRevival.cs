@@ -6,7 +6,7 @@ namespace Zephyrine;
 public sealed class ClassicRevival(ZP1_GameController run)
 {
     const int CountFrom = 3, TilesToSearch = 10;
-    const float Protected = 6, LeastWait = 1, FadedIn = 0.5f;
+    const float Protected = 6, LeastWait = 1;
 
     /// <summary>The number to show, or 0.</summary>
     public int Count => run.IsInCountdown ? Math.Max(1, (int)(CountFrom + 1 - run.TimeSinceCountdownStarted)) : 0;
@@ -17,13 +17,13 @@ public sealed class ClassicRevival(ZP1_GameController run)
         Instance?.StopFX();
         Instance?.PlayCoin();
         run.GamePlayer.PauseAnimation();
+        run.Chasers.FallBack();
     }
 
     public void HandleCountDown()
     {
         int before = Count;
         run.TimeSinceCountdownStarted += Time.Delta;
-        if (run.GamePlayer.GetAlpha() <= FadedIn) run.GamePlayer.SetAlpha(MathF.Min(FadedIn, run.GamePlayer.GetAlpha() + Time.Delta / 2));
         if (run.TimeSinceCountdownStarted > CountFrom)
         {
             run.IsInCountdown = false;
@@ -59,9 +59,8 @@ public sealed class ClassicRevival(ZP1_GameController run)
         runner.Velocity = runner.Forward * ZP1_CharacterPlayer.StartRunVelocity;
         runner.SetVisibility(true);
         runner.StartInvcibility(Protected);
-        runner.SetAlpha(0);
         (PathRules.Current.sSafetyNetEnabled, PathRules.Current.SafetyNetAlpha) = (true, 1);
-        run.Chasers.Gather();
+        run.Chasers.FallBack();
 
         var view = ZP1_GameCamera.RunView;
         camera.GroundHeight = runner.GroundHeight;

@@ -4,6 +4,8 @@ namespace Zephyrine;
 public sealed class ClassicSteering(ZP1_GameController run)
 {
     const float SideDamping = 10, TurnRadius = 10, HighTurnRadius = 6.5f, HighGround = 7.5f, NarrowLane = 6;
+    /// <summary>At the speed of a boost one step is as long as the usual radius: whoever leans would pass the corner by.</summary>
+    const float HighRushRadius = 9;
     /// <summary>In a lesson the runner stays slower than this share of its best.</summary>
     const float LessonPace = 0.65f, Boosting = 150, CaughtUp = 0.85f;
 
@@ -62,7 +64,7 @@ public sealed class ClassicSteering(ZP1_GameController run)
         Runner.ApplyForce(Runner.Forward * push);
     }
 
-    float Radius => Runner.GroundHeight > HighGround ? HighTurnRadius : TurnRadius;
+    float Radius => Runner.GroundHeight <= HighGround ? TurnRadius : Runner.HasBoost ? HighRushRadius : HighTurnRadius;
 
     void Turn()
     {

@@ -9,6 +9,8 @@ namespace Zephyrine;
 public sealed class ZP1_GameController : Component
 {
     const float IntroTime = 3, IntroWithoutControl = 1, TurnMemory = 0.25f, DeathDelay = 0.5f, LessonDelay = 2;
+    /// <summary>Seconds of a run that a crash may cost, and of rest for the wings after permanent ones.</summary>
+    const float KeepEvery = 5, WingsRest = 15;
     /// <summary>Depth to which the road grows when the runner moves on.</summary>
     const int PathDepth = 10;
 
@@ -24,7 +26,7 @@ public sealed class ZP1_GameController : Component
     public bool IsPaused, IsGameStarted, IsGameOver, IsGameOverFinished, IsResurrecting, IsInCountdown, IsIntroScene, IsTutorialMode, AutoRestart, SkipFrame;
     public float TimeSinceGameStart, TimeSinceGameEnd, EndGameDelayTime, TimeSinceResurrectStart, TimeSinceCountdownStarted;
     public int TutorialID;
-    public float TutorialTextExtraDuration, TimeSinceTutorialSectionEnded;
+    public float TimeSinceTutorialSectionEnded;
 
     // Distance and pace
     public float DistanceRemainder, DistanceTraveled, DistanceToChangeAtSanctor, DistanceToChangeAtOther, DistanceTraveledSinceLastLevelChange, DistanceToTurnSection,
@@ -64,6 +66,7 @@ public sealed class ZP1_GameController : Component
     /// <summary>The runner is dead, but may run on: see <see cref="AnswerRevival"/>.</summary>
     public event Action? RevivalOffered;
     bool _awaitsAnswer;
+    float _sinceKept;
     public event Action<string>? Announced;
     public event Action<ZP1_BonusItem>? PickedUp;
 
@@ -92,12 +95,7 @@ public sealed class ZP1_GameController : Component
 
     protected override void PauseChanged(bool paused)
     {
-        if (!IsGameStarted || IsGameOver) return;
-        if (!paused)
-        {
-            ZP1_SavedGame.DeleteSavedGame();
-            return;
-        }
+        if (!paused || !IsGameStarted || IsGameOver) return;
         ZP1_SavedGame.SaveGame(this);
         Suspended?.Invoke();
     }
@@ -132,6 +130,7 @@ public sealed class ZP1_GameController : Component
     public void RestartGame()
     {
         _awaitsAnswer = false;
+        ZP1_SavedGame.DeleteSavedGame();
         Pacing.LoadLevelInformation();
         MainCamera.Reset();
         (AutoRestart, IsInCountdown, IsPaused, IsGameStarted, IsGameOver, IsGameOverFinished) = (false, false, false, false, false, false);
@@ -164,12 +163,17 @@ public sealed class ZP1_GameController : Component
     {
         if (IsGameOver) return;
         (IsGameOver, TimeSinceGameEnd, EndGameDelayTime, AutoRestart) = (true, 0, delayTime, autoRestart);
+        ZP1_SavedGame.DeleteSavedGame();
+        AwardedAchievements = [];
+        // Lessons are no runs.
+        if (IsTutorialMode) return;
+        GamePlayer.TakeBonus();
         if (GamePlayer.CoinCountTotal == 0) MaxDistanceWithoutCoins = DistanceTraveled;
         var records = ZP1_RecordManager.Instance;
         records.UpdateRecordsForSession(GamePlayer.Score, GamePlayer.CoinCountTotal, (int)DistanceTraveled);
         AwardedAchievements = ClassicAchievements.Update(this);
         records.SaveRecords();
-        if (!IsTutorialMode) RunEnded?.Invoke();
+        RunEnded?.Invoke();
     }
 
     // Frame by frame
@@ -190,6 +194,7 @@ public sealed class ZP1_GameController : Component
         if (IsIntroScene && TimeSinceGameStart > IntroTime) IsIntroScene = false;
         if (IsGameStarted && (!IsIntroScene || TimeSinceGameStart > IntroWithoutControl)) Control();
         if (GamePlayer.IsDead && !IsGameOver) Die();
+        Keep();
         ZP1_SceneryManager.Instance?.Simulate(PathRoot!);
         if (!IsGameOver) return;
         TimeSinceGameEnd += Time.Delta;
@@ -238,9 +243,18 @@ public sealed class ZP1_GameController : Component
         PathRoot.AddRandomPath(PathDepth, PathRootOrigin);
     }
 
+    /// <summary>Whatever happens to the program, most of the run is there at the next start.</summary>
+    void Keep()
+    {
+        if (!IsGameStarted || IsGameOver || GamePlayer.IsDead || (_sinceKept += Time.Delta) < KeepEvery) return;
+        _sinceKept = 0;
+        ZP1_SavedGame.SaveGame(this);
+    }
+
     void Die()
     {
         if (_awaitsAnswer) return;
+        bool hadPermanentWings = GamePlayer.AreWingsPermanent;
         if (IsTutorialMode) EndGame(LessonDelay, autoRestart: true);
         else if (!GamePlayer.HasAngelWings && RevivalOffered is not null && ClassicVip.RevivalsLeft > 0)
         {
@@ -248,6 +262,8 @@ public sealed class ZP1_GameController : Component
             RevivalOffered();
         }
         else if (!GamePlayer.HasAngelWings || !Revival.ResurrectPlayer()) EndGame(DeathDelay, autoRestart: false);
+        // Or the next pair would open at once.
+        else if (hadPermanentWings) GamePlayer.AngelWingsRechargeTimeLeft = WingsRest;
     }
 
     public void AnswerRevival(bool isWanted)
