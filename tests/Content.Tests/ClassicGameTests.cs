@@ -236,6 +236,14 @@ public class ClassicGameTests
         Assert.Equal(1, game.Run.ResurrectionCount);
     }
 
+    /// <summary>Agrees to what the game asks.</summary>
+    static void Answer()
+    {
+        var dialog = ZP1_GameController.SharedInstance!.Object.Get<ZPUIManager>()!.Find<UIDialogWidget>();
+        Assert.True(dialog.IsShown);
+        dialog.ProcessButtonClick(dialog.Object.Find("RightButton") is null ? UIDialogWidget.DialogChoice.CenterButton : UIDialogWidget.DialogChoice.RightButton);
+    }
+
     [Fact]
     public void A_vip_may_run_on_three_times_a_day()
     {
@@ -248,7 +256,7 @@ public class ClassicGameTests
             game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
             for (int i = 0; i < 100; i++) game.Tick();
             Assert.False(game.Run.IsGameOver);
-            ClassicInterface.Instance!.Alert.Object.Find("Confirm")!.Get<Button>()!.Clicked!();
+            Answer();
             Assert.True(game.RunUntil(() => !game.Run.IsResurrecting && !game.Run.IsInCountdown, 10));
         }
         game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
@@ -285,7 +293,7 @@ public class ClassicGameTests
         // The gift is told first, then the promotion; its coins come with a visit.
         Uri? visited = null;
         World.Current.Browse = page => visited = page;
-        for (int i = 0; i < 2; i++) ClassicInterface.Instance!.Alert.Object.Find("Confirm")!.Get<Button>()!.Clicked!();
+        for (int i = 0; i < 2; i++) Answer();
         Assert.Equal(("https://example.org/", 400), (visited?.ToString(), records.Player.coinCount));
     }
 }

@@ -10,20 +10,20 @@ static class ClassicFigures
     ];
 
     /// <summary>In the order of their numbers.</summary>
-    static readonly (Clothes Clothes, string Hat, bool IsFemale, float Girth)[] _runners =
+    static readonly (Clothes Clothes, string Hat, bool IsFemale, float Girth, string Blanket)[] _runners =
     [
-        (new("E8B084", "7A3A1C", "E8DCC0", "8A6A44", "C8B08A", "4E3226", "2E1E16", "5A3518"), "9A6A34", false, 1),
-        (new("F0C09A", "C2502A", "3A8A8E", "4A4438", "8A8270", "3E2A22", "2E1E16", "2E2420"), "", true, 0.94f),
-        (new("B87A50", "2A1C16", "C8902E", "4A5A6A", "7A8A9A", "3E2A22", "2E1E16", "2E2420"), "", false, 1.22f),
-        (new("F2CBA4", "1E1614", "C2303A", "2E2A3E", "E8B04A", "2A1E24", "1E1614", "E8B04A"), "C2303A", true, 0.92f),
-        (new("C88A5A", "3A2418", "6A7A4A", "B09468", "D8C49A", "5A3A24", "2E1E16", "3A2418"), "7A5A34", false, 1),
-        (new("E0A478", "D8D0C0", "7A2A3A", "3E3E4E", "B8A05A", "2E2226", "1E1614", "B8A05A"), "A8A8B0", false, 1.08f),
-        (new("8A5A3A", "1A1210", "3A6AB8", "E8E4D8", "3A6AB8", "2A2A2E", "E8E4D8", "E8E4D8"), "", false, 1.06f),
+        (new("E8B084", "7A3A1C", "E8DCC0", "8A6A44", "C8B08A", "4E3226", "2E1E16", "5A3518"), "9A6A34", false, 1, "B8402A"),
+        (new("F0C09A", "C2502A", "3A8A8E", "4A4438", "8A8270", "3E2A22", "2E1E16", "2E2420"), "", true, 0.94f, "D8902A"),
+        (new("B87A50", "2A1C16", "C8902E", "4A5A6A", "7A8A9A", "3E2A22", "2E1E16", "2E2420"), "", false, 1.22f, "2A7A7A"),
+        (new("F2CBA4", "1E1614", "C2303A", "2E2A3E", "E8B04A", "2A1E24", "1E1614", "E8B04A"), "C2303A", true, 0.92f, "6A3A8A"),
+        (new("C88A5A", "3A2418", "6A7A4A", "B09468", "D8C49A", "5A3A24", "2E1E16", "3A2418"), "7A5A34", false, 1, "3E7A3A"),
+        (new("E0A478", "D8D0C0", "7A2A3A", "3E3E4E", "B8A05A", "2E2226", "1E1614", "B8A05A"), "A8A8B0", false, 1.08f, "2A4A8A"),
+        (new("8A5A3A", "1A1210", "3A6AB8", "E8E4D8", "3A6AB8", "2A2A2E", "E8E4D8", "E8E4D8"), "", false, 1.06f, "C2303A"),
     ];
 
     public static IEnumerable<(string, SceneObject)> Runners() => _runners.Select((r, i) => ("Characters/Classic" + i, Runner(r, i)));
 
-    static SceneObject Runner((Clothes Clothes, string Hat, bool IsFemale, float Girth) look, int number)
+    static SceneObject Runner((Clothes Clothes, string Hat, bool IsFemale, float Girth, string Blanket) look, int number)
     {
         var person = new Person("Classic" + number, 70 + number, look.Clothes, look.Girth);
         person.Trunk();
@@ -32,14 +32,30 @@ static class ClassicFigures
         person.Hair(look.IsFemale ? -0.06f : 0.06f);
         var carver = person.Carver;
         if (look.Hat != "") person.Figure.PutOn((carver.Prism(8, 0.4f, 0.04f, 0.36f).Move(0, 0.32f, 0) + carver.Prism(8, 0.26f, 0.2f, 0.2f).Move(0, 0.34f, 0)).Paint(look.Hat));
-        // A bedroll on the back tells them apart from behind.
-        person.Figure.Put("Spine1", carver.Revolve(7, (0.08f, -0.2f), (0.08f, 0.2f)).Turn(0, 0, 90).Move(0, 0.12f, -0.2f).Paint(look.Clothes.Cuffs));
+        person.Figure.Put("Spine1", Bedroll(carver, look.Blanket).Turn(0, 0, 90).Move(0, 0.12f, -0.21f));
         var motions = RunnerMotions.All.ToDictionary(m => m.Name);
         var figure = person.Figure.Build();
         var clips = _clips.Select(c => Named(motions[c.Motion].Record(figure), c.Clip)).ToList();
         figure.Model.Add(new AnimationPlayer { Clips = clips });
         Figure.RaiseDust(figure.Model, 1.2f, 0.1f, 3);
         return figure.Model;
+    }
+
+    /// <summary>Its colour tells them apart from behind.</summary>
+    static Shape Bedroll(Carver carver, string blanket)
+    {
+        const float half = 0.21f, radius = 0.092f, stripe = half * 2 / 7;
+        const string light = "F2DDB0", dark = "4A2A18";
+        Shape Disc(float wide, float from, float to) => carver.Revolve(9, (wide, from), (wide, to));
+        var parts = new List<Shape>();
+        for (int i = 0; i < 7; i++) parts.Add(Disc(radius, -half + i * stripe, -half + (i + 1) * stripe).Paint(i % 2 == 0 ? blanket : light));
+        foreach (int side in (int[])[-1, 1])
+        {
+            parts.Add(Disc(radius + 0.012f, side * 0.1f - 0.014f, side * 0.1f + 0.014f).Paint(dark));
+            // Rolled up, as the rings at its ends show.
+            foreach (var (wide, far, color) in ((float, float, string)[])[(0.068f, 0.004f, dark), (0.05f, 0.008f, blanket), (0.026f, 0.012f, dark)]) parts.Add(Disc(wide, side > 0 ? 0 : -half - far, side > 0 ? half + far : 0).Paint(color));
+        }
+        return Shape.Join(parts);
     }
 
     public static SceneObject Enemy()

@@ -83,7 +83,8 @@ static class ClassicJungle
     }
 
     static Shape Rock(Carver carver, float size) =>
-        carver.Rock(size * 1.2f, size * 1.5f, size, 8).Paint((_, normal, _) => normal.Y > 0.6f ? Color.Hex("5E7A3A") : carver.Tint(_rock, 0.1f)).Move(0, Water - 0.3f, 0)
+        carver.Rock(size * 1.3f, size * 1.5f, size * 1.1f, 22).Paint((_, normal, _) => normal.Y > 0.55f && carver.Between(0f, 1) < 0.7f ? carver.Tint("5E7A3A", 0.12f) : carver.Tint(_rock, 0.14f)).Move(0, Water - 0.3f, 0)
+        + carver.Leaves(size * 0.7f, 0.8f, size * 0.6f, 3, _dark, _light).Move(-size * 0.15f, Water + size * 1.05f, size * 0.1f) + Vine(carver, new(size * 0.5f, Water + size * 0.95f, -size * 0.3f), size * 0.7f)
         + carver.Rock(size * 0.6f, size * 0.6f, size * 0.6f, 6).Paint(carver.Tint(_rock, 0.1f)).Move(size * 0.8f, Water - 0.2f, 0.3f) + Bank(carver, size * 0.7f, _gold);
 
     static Shape Cliff(Carver carver, float height)

@@ -2,24 +2,34 @@ using SkiaSharp;
 
 namespace Content;
 
-/// <summary>Pictures for the player's own screen, which the classic store sells. They lie in a bundle of their own.</summary>
+/// <summary>Pictures for the player's own screen, which the classic store sells, and what it shows of them and of its runners. They lie in a bundle of their own.</summary>
 static class ClassicWallpapers
 {
-    const int Width = 1080, Height = 1920;
+    const int Width = 1080, Height = 1920, PreviewShare = 6;
+    /// <summary>From the shoulders up.</summary>
+    const float Bust = 1.02f;
 
     static readonly Color _violet = Color.Hex("3A2A66"), _rose = Color.Hex("A85A78"), _glow = Color.Hex("F79A56"), _haze = Color.Hex("F2A06A"), _stone = Color.Hex("8A6E58"), _jungle = Color.Hex("3E6A48"), _deep = Color.Hex("1E3A3C"), _water = Color.Hex("2E6A70");
 
     public static readonly Recipe Recipe = new("Classic/Wallpapers",
-        () => [Make("A", Escape), Make("B", River), Make("C", Night)]);
+        () => [.. Make("A", Escape), .. Make("B", River), .. Make("C", Night), .. Faces()]);
 
-    static (string, Thing) Make(string name, Action<Landscape, Cast> paint)
+    static IEnumerable<(string, Thing)> Faces() => ClassicFigures.Runners().Select(static (runner, i) => (ClassicStore.FacePath + i, (Thing)Portrait.Draw("Face" + i, Cast.Pose(runner.Item2, "Idle", 0), 20, Bust)));
+
+    static (string, Thing)[] Make(string name, Action<Landscape, Cast> paint)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         paint(new(canvas, Width, Height, name[0]), new(canvas, Width, Height));
         canvas.Flush();
-        using var file = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        return (ClassicStore.WallpaperPath + name, new Texture { Name = name, Width = Width, Height = Height, File = file.ToArray() });
+        using var small = bitmap.Resize(new SKImageInfo(Width / PreviewShare, Height / PreviewShare), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return [(ClassicStore.WallpaperPath + name, Save(bitmap)), (ClassicStore.PreviewPath + name, Save(small))];
+
+        Texture Save(SKBitmap picture)
+        {
+            using var file = picture.Encode(SKEncodedImageFormat.Png, 100);
+            return new() { Name = name, Width = picture.Width, Height = picture.Height, File = file.ToArray() };
+        }
     }
 
     static SceneObject Runner(int number, string movement, float share) => Cast.Pose(ClassicFigures.Runners().ElementAt(number).Item2, movement, share);

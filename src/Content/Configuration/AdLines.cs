@@ -16,7 +16,7 @@ static class AdLines
         new AdPlacementsConfigData
         {
             GlobalConditions = new() { ["distance"] = new() { ConditionType = AdPlacementConditionType.TimeSinceLastAd, SecondsTillReady = 180 } },
-            Placements = new() { ["Deal_Store"] = Every(TwoMinutes), ["Deal_Title"] = Every(TwoMinutes) },
+            Placements = new() { ["Deal_Store"] = Every(TwoMinutes), ["Deal_Title"] = Every(TwoMinutes), ["SettlementFreeCoin"] = Every(TwoMinutes) },
         },
         new ClipsConfigData { VideoClipRewardType = RewardType.Coins, VideoClipRewardAmount = 100 },
         new PowerupChargeRewardedAdConfigData { IsEnabled = true },

@@ -17,6 +17,10 @@ static class ClassicViews
         .. ((float[])[5, 9, 14, 20]).Select(seconds => new View($"classic-lesson-{seconds:00}s", content => Play(content, seconds, teaches: true))),
         .. Enum.GetValues<ObstacleType>().Skip(1).Select(type => new View($"classic-{type.ToString()["kObstacle".Length..].ToLowerInvariant()}", content => Until(content, () => Meets(t => t.Obstacles == type)))),
         .. ((Death[])[Death.kDeathTypeFall, Death.kDeathTypeBurnt, Death.kDeathTypeEaten, Death.kDeathTypeTree]).Select(death => new View($"classic-dies-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content => Do(content, () => Run.GamePlayer.Kill(death), 0.3f))),
+        .. ((float[])[0.05f, 0.15f, 0.3f, 0.5f]).Select(seconds => new View($"classic-burns-{seconds:0.00}s", content => Do(content, () => Run.GamePlayer.Kill(Death.kDeathTypeBurnt), seconds))),
+        .. ((float[])[0.05f, 0.3f, 0.6f, 1]).Select(seconds => new View($"classic-stumbles-{seconds:0.00}s", content => Do(content, () => { Run.GamePlayer.StumbleKillTimer = 20; Run.GamePlayer.Stumble(); }, seconds))),
+        .. ((float[])[0.5f, 1.5f, 2.5f, 4]).Select(seconds => new View($"classic-revived-{seconds:0.0}s", content => Do(content, () => { Run.GamePlayer.StartAngelWings(20, isPermanent: false); Run.GamePlayer.Kill(Death.kDeathTypeFall); }, seconds))),
+        .. ((float[])[0.3f, 0.7f, 1.1f]).Select(seconds => new View($"classic-bonus-{seconds:0.0}s", content => Do(content, () => Run.GamePlayer.AddCoins(110), seconds))),
         new("classic-coins", content => Until(content, () => Run.GamePlayer.CoinCountTotal > 8)),
         new("classic-land", content => Until(content, () => Run.GamePlayer is { IsJumping: true, Velocity.Y: < -70 }, 0.25f)),
         new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
@@ -26,6 +30,9 @@ static class ClassicViews
         new("classic-promotion", content => Open(content, 9, () => ClassicPromotion.CheckForNewInstructions("1;PROMO;yes;新的丛林;老路边长出了新的树，快来看看!;去看看;以后再说;https://example.org;100"))),
         new("classic-pause", content => Do(content, () => ClassicInterface.Instance!.Pause.Show(), 1)),
         new("classic-store", content => Do(content, () => ClassicInterface.Instance!.Store.Show(), 1)),
+        new("classic-store-people", content => Do(content, () => { ClassicInterface.Instance!.Store.Show(); Scroll(1200); }, 1)),
+        new("classic-store-poor", content => Do(content, () => { ClassicInterface.Instance!.Store.Show(); Press("永恒之翼"); }, 1)),
+        new("classic-more-coins", content => Do(content, () => { SwitchStateContralData.Instance.GoodsControl(); ClassicInterface.Instance!.Coins.Show(); }, 1)),
         new("classic-wallpapers", Wallpapers),
         new("classic-store-owned", content => Do(content, ShowOwned, 1)),
         new("classic-store-hint", content => Do(content, () => { ZP1_RecordManager.Instance.AddCoins(9000); ClassicInterface.Instance!.Store.Show(); Press("天使之翼"); }, 1)),
@@ -64,8 +71,10 @@ static class ClassicViews
         foreach (var item in Enum.GetValues<StoreItemType>().Where(i => i != StoreItemType.kStoreItemCount)) records.GetItem(item, 6);
         ClassicInterface.Instance!.Store.Show();
         Press("无敌");
-        ClassicInterface.Instance.Store.Object.Below<ScrollView>()!.Content!.Object.LocalPosition += new System.Numerics.Vector3(0, 300, 0);
+        Scroll(300);
     }
+
+    static void Scroll(float by) => ClassicInterface.Instance!.Store.Object.Below<ScrollView>()!.Content!.Object.LocalPosition += new System.Numerics.Vector3(0, by, 0);
 
     static IEnumerator<Wait> Open(string content, float seconds, Action act)
     {

@@ -13,13 +13,12 @@ public static class ClassicScene
         GameStart.MountFolder(Folder);
         ZPPersistentData.Instance.ProcessDelayedSerialize();
         GameProfile.SharedInstance.Serialize();
-        var profile = GameProfile.SharedInstance.Object;
+        // The watch over a minor's play time goes on.
+        SceneObject[] kept = [GameProfile.SharedInstance.Object, RealNameVerificationManager.Instance.Object];
         foreach (var root in World.Current.Roots.ToArray())
-            if (root != profile) root.Destroy();
+            if (!kept.Contains(root)) root.Destroy();
         World.Current.Tweens.Kill();
         Time.Scale = 1;
-        // The interface that showed errors is gone, too.
-        ErrorHandler.Presenter = ErrorHandler.ShowOverPicture;
         Open();
     }
 
@@ -31,6 +30,7 @@ public static class ClassicScene
         scene.Add<AudioListener>();
         scene.Add<ZP1_AudioManager>();
         scene.Add<ZP1_TouchInput>();
+        scene.Add<ZPUIManager>();
         ClassicLight.Apply();
 
         var runner = SceneObject.Create("Runner", scene).Add<ZP1_CharacterPlayer>();

@@ -12,10 +12,13 @@ public sealed class ZP1_AudioManager : Component
     }
 
     const string SoundVolumeKey = "ZP Sound Volume", MusicVolumeKey = "ZP Music Volume";
-    const float CoinPause = 0.25f;
-    const int CoinRate = 8;
+    const float CoinPause = 0.25f, LaterCoins = 0.4f;
+    /// <summary>Coins in quick succession climb through these half tones, octave by octave, and stay in the last one.</summary>
+    static readonly int[] _scale = [0, 3, 5, 7, 10];
+    const int Octaves = 3;
 
     /// <summary>For each level from planks up: the steps and their share of the volume.</summary>
+    const float StepGain = 3.3f;
     static readonly (Effects Steps, float Share)[] _steps = [(Effects.footstepsSanctor, 0.15f), (Effects.footstepsPlank, 0.1f), (Effects.footstepsSanctor, 0.15f), (Effects.footstepsCliff, 0.3f)];
 
     static readonly PerGame<ZP1_AudioManager?> _instance = new();
@@ -33,11 +36,21 @@ public sealed class ZP1_AudioManager : Component
         set
         {
             World.Current.Settings.Set(SoundVolumeKey, field = value);
+            ZPPersistentData.SetSoundVolume(value);
             foreach (var source in (ReadOnlySpan<AudioSource>)[_effects, _coins, _magnet, _invincible]) source.Volume = value;
         }
     }
 
-    public float MusicVolume { get; set { World.Current.Settings.Set(MusicVolumeKey, field = value); _music.Volume = value; } }
+    public float MusicVolume
+    {
+        get;
+        set
+        {
+            World.Current.Settings.Set(MusicVolumeKey, field = value);
+            ZPPersistentData.SetMusicVolume(value);
+            _music.Volume = value;
+        }
+    }
 
     protected override void Created()
     {
@@ -46,10 +59,8 @@ public sealed class ZP1_AudioManager : Component
             if ((_sounds[(int)effect] = Resources.Load<Sound>("Sound/" + effect)) is null) Log.Error($"Could not load sound: Sound/{effect}");
         (_music, _effects, _footsteps, _boost) = (Make(null), Make(null), Make(null), Make(Effects.boostLoop));
         (_coins, _magnet, _invincible) = (Make(Effects.coin), Make(Effects.magnet), Make(Effects.shimmer));
-        // A chain of coins begins at a tenth of this one's pitch.
-        if (_coins.Clip is { } coin) _coins.Clip = new() { Samples = coin.Samples, Channels = coin.Channels, Rate = coin.Rate * CoinRate };
-        SoundVolume = World.Current.Settings.Float(SoundVolumeKey, 0.75f);
-        MusicVolume = World.Current.Settings.Float(MusicVolumeKey, 0.5f);
+        var settings = GameProfile.SharedInstance.ProfileData;
+        (SoundVolume, MusicVolume) = (settings.SoundVolume, settings.MusicVolume);
     }
 
     AudioSource Make(Effects? clip)
@@ -80,12 +91,15 @@ public sealed class ZP1_AudioManager : Component
     {
         _coinSequence = _sinceCoin > CoinPause ? 0 : _coinSequence + 1;
         _sinceCoin = 0;
-        _coins.Pitch = _coinSequence / 10f + 0.1f;
-        _coins.PlayOnce(_coins.Clip);
+        int octave = Math.Min(_coinSequence / _scale.Length, Octaves - 1);
+        _coins.Pitch = 0.5f * MathF.Pow(2, octave + _scale[_coinSequence % _scale.Length] / 12f);
+        _coins.PlayOnce(_coins.Clip, _coinSequence == 0 ? 1 : LaterCoins);
     }
 
     public void StopFX() => _effects.Stop();
     public void StopMusic() => _music.Stop();
+    public void PauseMusic() => _music.Pause();
+    public void ResumeMusic() => _music.Resume();
     public void StartMainMenuMusic() => StartMusic("Music/classicMenu");
     public void StartGameMusic() => StartMusic("Music/classicRun");
 
@@ -103,7 +117,7 @@ public sealed class ZP1_AudioManager : Component
         if (ZP1_GameController.SharedInstance is not { } run || ZP1_CharacterPlayer.Instance is not { } runner) return;
         bool isRunning = run is { IsPaused: false, IsGameOver: false, IsInCountdown: false, IsResurrecting: false } && runner is { Hold: false, IsDead: false };
         var (steps, share) = _steps[(int)run.LastLevel];
-        _footsteps.Volume = SoundVolume * share;
+        _footsteps.Volume = SoundVolume * share * StepGain;
         _footsteps.Pitch = runner.HasBoost ? 2 : 1.25f;
         if (_footsteps.Clip != _sounds[(int)steps])
         {

@@ -61,13 +61,11 @@ public static class PlayerSettings
     /// <summary>Gives effect to what a save just read says; without a choice of his own the player gets what suits the machine.</summary>
     public static void Apply(GameProfileData data)
     {
-        GameProfileData plain = new();
         bool hasChosen = data.Quality >= 0, fellBack = ZPQualitySettingsManager.HasEndedGame;
         ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(hasChosen, data.Quality);
         // What has ended the game is never taken up again. A machine that nobody has set may still be judged anew at each start.
         if (hasChosen || fellBack) data.Quality = ZPQualitySettingsManager.CurrentQualitySettingsLevel;
         if (AudioManager.Instance is not { } audio) return;
-        if (data.SoundVolume != plain.SoundVolume) audio.SoundVolume = data.SoundVolume;
-        if (data.MusicVolume != plain.MusicVolume) audio.MusicVolume = data.MusicVolume;
+        (audio.SoundVolume, audio.MusicVolume) = (data.SoundVolume, data.MusicVolume);
     }
 }

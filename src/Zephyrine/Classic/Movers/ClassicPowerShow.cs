@@ -8,7 +8,7 @@ public sealed class ClassicPowerShow : Component
 {
     const float BlinkTime = 2.5f, BlinkRate = 8, FlapRate = 3.2f, FlapAngle = 26;
     const float HopSeconds = 0.5f, HopHeight = 0.9f, HopReach = 2;
-    static readonly Color _golden = new(1.9f, 1.45f, 0.5f), _sooty = new(0.12f, 0.1f, 0.1f);
+    static readonly Color _golden = new(1.9f, 1.45f, 0.5f), _sooty = new(0.34f, 0.28f, 0.26f);
     const int SparksPerCoin = 5;
 
     [Live] public ZP1_CharacterPlayer Runner = null!;

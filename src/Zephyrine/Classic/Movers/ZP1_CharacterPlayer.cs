@@ -18,7 +18,8 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     public const int CoinCountForBonusThreshold = 100;
     const float Gravity = -250, LowestJump = 80, HighestJump = 100, WaterHeight = -35;
     /// <summary>Within so many seconds after a stumble the next one is the last.</summary>
-    const float StumbleMemory = 10, FirstStumbleMemory = 7;
+    public const float StumbleMemory = 10;
+    const float FirstStumbleMemory = 7;
     const float WingsRecharge = 45, BoostGrace = 10;
     /// <summary>Points for a full meter, and what each level that it reaches adds to them.</summary>
     const int BonusLevelScore = 500;

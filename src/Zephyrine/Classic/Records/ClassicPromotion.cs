@@ -17,7 +17,7 @@ public static class ClassicPromotion
     static readonly PerGame<string?> _waiting = new();
 
     static ZP1_RecordManager Records => ZP1_RecordManager.Instance;
-    static ZP1_AlertView Alert => ClassicInterface.Instance!.Alert;
+    static IUISystemController Ui => WorldInfo.UISystemController!;
 
     /// <summary>Whenever the menu opens: tells what has come, or looks for it when it is time.</summary>
     public static void Begin()
@@ -57,7 +57,7 @@ public static class ClassicPromotion
         }
         WaitFor(TryReadHours(World.Current.Settings.Text(HoursKey), out double hours) ? hours : UsualHours);
         _waiting.Value = job.Text;
-        if (ClassicInterface.Instance is { Menu.IsShown: true, Alert.IsShown: false }) Begin();
+        if (ClassicInterface.Instance is { Menu.IsShown: true, IsAsking: false }) Begin();
     }
 
     static bool TryReadHours(string text, out double hours) => double.TryParse(text, CultureInfo.InvariantCulture, out hours) && hours is > 0 and <= MostHours;
@@ -88,17 +88,21 @@ public static class ClassicPromotion
             Records.Player.Instruction = number;
         }
         Records.AddCoins(gift);
-        if (gift > 0) Alert.ShowAlert("FREE Coins!", $"You've been gifted {gift:#,0} coins!", null, "Enjoy!", () => Tell(notice));
+        if (gift > 0) Ui.Tell("FREE Coins!", $"You've been gifted {gift:#,0} coins!", "Enjoy!", () => Tell(notice));
         else Tell(notice);
     }
 
     static void Tell(Notice? notice)
     {
-        if (notice is not null) Alert.ShowAlert(notice.Title, notice.Text, notice.Dismiss, notice.Action, () =>
+        if (notice is null) return;
+        if (notice.Dismiss is { } no) Ui.Ask(notice.Title, notice.Text, no, notice.Action, Follow);
+        else Ui.Tell(notice.Title, notice.Text, notice.Action, Follow);
+
+        void Follow()
         {
             if (notice.Link is not { Length: > 0 } link || !Links.Open(link) || notice.Coins < 1) return;
             Records.AddCoins(notice.Coins);
-            Alert.ShowAlert("FREE Coins!", $"Added {notice.Coins:#,0} coins!", null, "Enjoy!", static () => { });
-        });
+            Ui.Tell("FREE Coins!", $"Added {notice.Coins:#,0} coins!", "Enjoy!");
+        }
     }
 }

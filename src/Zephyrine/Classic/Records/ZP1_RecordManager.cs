@@ -8,6 +8,11 @@ public sealed class ZP1_RecordManager
 {
     const int PlayerId = 1, DataVersion = 1;
     const int NeverFull = int.MaxValue, SwitchedOn = 6;
+    /// <summary>So many achievements raise the multiplier by one.</summary>
+    public const int AchievementsPerMultiplier = 5;
+    /// <summary>Room on the disk that is taken while there is some.</summary>
+    const string PlaceholderFile = "SpaceHolder.dat";
+    const int PlaceholderSize = 20480;
 
     /// <summary>What the next level of a power costs, by the level so far.</summary>
     static readonly int[] _cheap = [250, 1000, 3000, 8000, 15000, 30000], _dear = [500, 2000, 5000, 10000, 20000, 30000];
@@ -56,12 +61,14 @@ public sealed class ZP1_RecordManager
     static string UserId => GameProfile.SharedInstance.Account.UserId;
 
     public cPlayerRecord Player { get; } = new() { playerId = PlayerId };
-    /// <summary>The last run beat the best score.</summary>
+    /// <summary>What the last run was the best in so far.</summary>
     public bool IsBestScoreRecord { get; private set; }
+    public bool IsBestDistanceRecord { get; private set; }
+    public bool IsBestCoinRecord { get; private set; }
 
     public void UpdateRecordsForSession(int score, int coins, int distance)
     {
-        IsBestScoreRecord = score > Player.bestScore;
+        (IsBestScoreRecord, IsBestDistanceRecord, IsBestCoinRecord) = (score > Player.bestScore, distance > Player.bestDistanceScore, coins > Player.bestCoinScore);
         Player.lifetimePlays++;
         Player.lifetimeDistance += distance;
         Player.lifetimeCoins += coins;
@@ -81,6 +88,18 @@ public sealed class ZP1_RecordManager
         GameProfile.SharedInstance.Serialize();
     }
 
+    /// <summary>Tells the player before he runs when nothing of it can be kept.</summary>
+    public static void WritePlaceholderFile()
+    {
+        string path = Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), PlaceholderFile);
+        if (KorvexFileSystem.FileExists(path) || KorvexFileSystem.WriteFile(path, new byte[PlaceholderSize]) is var status && status == KorvexFileSystem.Status.Ok) return;
+        WorldInfo.UISystemController?.Tell("无法保存", status switch
+        {
+            KorvexFileSystem.Status.NotEnoughSpace => "磁盘已满，这次的成绩和金币留不下来。",
+            _ => "游戏文件夹不能写入，这次的成绩和金币留不下来。",
+        }, "知道了");
+    }
+
     /// <summary>Takes over what the player reached in the earlier edition. His coins of that time are no part of it.</summary>
     public void Join(cPlayerRecord old, IEnumerable<OldAchievement> achievements)
     {
@@ -98,6 +117,9 @@ public sealed class ZP1_RecordManager
     /// <summary>Coins for the next level; null when there is none.</summary>
     public int? PriceOf(StoreItemType item) =>
         _goods.TryGetValue(item, out var good) && LevelOf(item) < good.FullLevel ? good.Prices[Math.Min(LevelOf(item), good.Prices.Length - 1)] : null;
+
+    /// <summary>Where a power cannot grow any more.</summary>
+    public static int FullLevelOf(StoreItemType item) => _goods[item].FullLevel;
 
     public bool CanAfford(StoreItemType item) => PriceOf(item) <= Player.coinCount;
     public int GetAffordableUpgradeTypeCount() => _goods.Keys.Count(CanAfford);
@@ -166,9 +188,14 @@ public sealed class ZP1_RecordManager
 
     public float GetProgressForAchievement(string achievement) => _achievements.GetValueOrDefault(achievement);
 
-    /// <summary>What is complete stays so.</summary>
+    /// <summary>What is complete stays so, and makes all later points worth more.</summary>
     public void UpdateAchievementRecord(string achievement, float percent)
     {
-        if (GetProgressForAchievement(achievement) < 100) _achievements[achievement] = percent;
+        if (GetProgressForAchievement(achievement) >= 100) return;
+        _achievements[achievement] = percent;
+        Player.scoreMultiplier = Math.Max(Player.scoreMultiplier, 1 + _achievements.Values.Count(static reached => reached >= 100) / AchievementsPerMultiplier);
     }
+
+    /// <summary>The first one that is missing, in words.</summary>
+    public string? GetNextAchievement() => ClassicAchievements.All.FirstOrDefault(static a => a.Percent < 100).Text;
 }

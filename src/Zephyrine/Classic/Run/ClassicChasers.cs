@@ -5,6 +5,8 @@ public sealed class ClassicChasers(ZP1_GameController run)
 {
     const int EnemyCount = 8, EnemiesInRun = 3;
     const float EnemySpreadLeftRight = 12, EnemySpreadFrontBack = 6, FirstDistance = 7.5f, LurkingDistance = 30, OutOfSight = 75;
+    /// <summary>They are so large that higher leaps would hide everything.</summary>
+    const float LeapVelocity = 45;
 
     /// <summary>Places in the pack after the first one's, as shares of its spread backwards and to the right.</summary>
     static readonly (float Back, float Right)[] _formation =
@@ -63,7 +65,7 @@ public sealed class ClassicChasers(ZP1_GameController run)
             var at = runner.Position - runner.Forward * (back * EnemySpreadFrontBack + distance) + runner.Right * aside;
             enemy.Position = at with { Y = enemy.Position.Y };
             enemy.Object.Rotation = runner.Object.Rotation;
-            (enemy.IsOverGround, enemy.JumpVelocity) = (true, Math.Clamp(runner.GetRunVelocity(), 80, 100));
+            (enemy.IsOverGround, enemy.JumpVelocity) = (true, LeapVelocity);
         }
     }
 
@@ -72,13 +74,12 @@ public sealed class ClassicChasers(ZP1_GameController run)
 
     void Follow(ZP1_CharacterPlayer runner, bool isCaught)
     {
-        const float near = 22, far = 23, afterTurn = 10, closing = 100, ducking = 1000;
-        float wanted = runner.StumbleKillTimer / 10 * 46 - 23;
-        wanted = wanted >= far ? OutOfSight : MathF.Max(near, wanted);
+        // As near as leaves the road before the runner in sight. Beyond the edge of the picture they would only fill it as they pass the eye.
+        const float near = 27, edge = 37, afterTurn = 6, closing = 100;
         bool ducks = runner.IsSliding && run.MainCamera.NeedsToDuckCamera;
-        if (ducks) wanted += OutOfSight;
-        else if (run.GameInput.JustTurned) wanted += afterTurn;
-        if (isCaught) wanted = 0;
-        run.EnemyFollowDistance = Space.MoveTowards(run.EnemyFollowDistance, wanted, Time.Delta * (ducks && wanted > run.EnemyFollowDistance ? ducking : closing));
+        float wanted = isCaught ? 0 : ducks || runner.StumbleKillTimer >= ZP1_CharacterPlayer.StumbleMemory ? OutOfSight : near + (run.GameInput.JustTurned ? afterTurn : 0);
+        float distance = run.EnemyFollowDistance;
+        if (distance > edge) distance = wanted > edge ? wanted : edge;
+        run.EnemyFollowDistance = Space.MoveTowards(distance, wanted, Time.Delta * closing);
     }
 }

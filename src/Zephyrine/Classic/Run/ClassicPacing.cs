@@ -22,6 +22,17 @@ public sealed class ClassicPacing(ZP1_GameController run)
 
     static Random Random => World.Current.Random;
 
+    /// <summary>What a power does at a level, for whoever thinks of buying the next one.</summary>
+    public static string Describe(StoreItemType power, int level) => power switch
+    {
+        StoreItemType.kStoreItemVacuum => $"{_magnet[level]:0.#}秒" + (_magnetCoins[level] > 1 ? $"，金币×{_magnetCoins[level]}" : ""),
+        StoreItemType.kStoreItemInvincibility => $"{_invincibility[level]:0.#}秒",
+        StoreItemType.kStoreItemBoost => $"{_boost[level]}米",
+        StoreItemType.kStoreItemCoinBonus => $"{_coinBonus[level]}枚金币",
+        StoreItemType.kStoreItemCoinValue when _coinValue[level] is var (two, three) => three < Never ? $"{three}米起三倍" : $"{two}米起双倍",
+        _ => "",
+    };
+
     public void LoadLevelInformation()
     {
         var runner = run.GamePlayer;

@@ -1,10 +1,15 @@
 namespace Zephyrine;
 
-/// <summary>All panels of the classic game, and which of them shows when.</summary>
+/// <summary>All panels of the classic game, and which of them shows when. Its questions are asked by the main game's dialogs.</summary>
+[Order(-6)] // tells whose the keys are before anybody reads them
 public sealed class ClassicInterface : Component
 {
     static readonly PerGame<ClassicInterface?> _instance = new();
     public static ClassicInterface? Instance => _instance.Value;
+
+    readonly List<ZP1_BasePanel> _panels = [];
+    ZPUIManager _dialogs = null!;
+    Shade _curtain = null!;
 
     public ZP1_GameGUI Hud { get; private set; } = null!;
     public ZP1_MainMenu Menu { get; private set; } = null!;
@@ -13,18 +18,26 @@ public sealed class ClassicInterface : Component
     public ZP1_StatsGUI Stats { get; private set; } = null!;
     public ClassicTrophies Trophies { get; private set; } = null!;
     public ClassicStore Store { get; private set; } = null!;
+    public VCGUI Coins { get; private set; } = null!;
     public ClassicOptions Options { get; private set; } = null!;
-    public ZP1_AlertView Alert { get; private set; } = null!;
-    Shade _curtain = null!;
+
+    /// <summary>The panel that keys are meant for: the display of the run while no other is open, none while somebody is asked something.</summary>
+    public ZP1_BasePanel? Foremost { get; private set; }
+    public Chooser Chooser => _dialogs.Chooser;
+    public bool IsAsking => _dialogs.ActiveDialog is not null;
+
+    /// <summary>The player may be told of things that do not belong to his run.</summary>
+    public static bool IsBetweenRuns => Instance is { Menu.IsShown: true } or { Results.IsShown: true };
 
     public static void Create(ZP1_GameController run)
     {
         var sheet = Canvas.Create("Classic").Object;
         var ui = sheet.Add<ClassicInterface>();
         _instance.Value = ui;
+        ui._dialogs = run.Object.Get<ZPUIManager>()!;
         ui._curtain = Kit.Cover(sheet, "Curtain", Color.Clear).Get<Shade>()!;
         (ui.Hud, ui.Menu, ui.Results, ui.Pause) = (Make<ZP1_GameGUI>(), Make<ZP1_MainMenu>(), Make<ZP1_EndGameUI>(), Make<ZP1_PauseMenu>());
-        (ui.Stats, ui.Trophies, ui.Store, ui.Options, ui.Alert) = (Make<ZP1_StatsGUI>(), Make<ClassicTrophies>(), Make<ClassicStore>(), Make<ClassicOptions>(), Make<ZP1_AlertView>());
+        (ui.Stats, ui.Trophies, ui.Store, ui.Coins, ui.Options) = (Make<ZP1_StatsGUI>(), Make<ClassicTrophies>(), Make<ClassicStore>(), Make<VCGUI>(), Make<ClassicOptions>());
         Screen.Current.Pointers.Clicked += static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
         run.MenuWanted += ui.Menu.FadeIn;
         run.MenuWanted += ClassicPromotion.Begin;
@@ -38,16 +51,42 @@ public sealed class ClassicInterface : Component
         {
             ui.Hud.ShowAll();
             ui.Hud.EndOffers();
-            ui.Alert.HideAll();
+            // Who comes back is asked again.
+            ui._dialogs.Find<UIDialogWidget>().Hide();
             ui.Pause.ShowAll();
         };
-        run.RevivalOffered += () => ui.Alert.ShowAlert("VIP复活", $"今天还能免费复活{ClassicVip.RevivalsLeft}次。", "结束", "复活", () => run.AnswerRevival(true), () => run.AnswerRevival(false));
+        run.RevivalOffered += () => WorldInfo.UISystemController!.Ask("VIP复活", $"今天还能免费复活{ClassicVip.RevivalsLeft}次。", "结束", "复活", () => run.AnswerRevival(true), () => run.AnswerRevival(false));
         run.Announced += ui.Hud.Announce;
         run.PickedUp += ui.Hud.PickUp;
         run.Lessons.Hinted += ui.Hud.Hint;
 
-        T Make<T>() where T : ZP1_BasePanel, new() => ZP1_BasePanel.Create<T>(sheet);
+        T Make<T>() where T : ZP1_BasePanel, new()
+        {
+            var panel = ZP1_BasePanel.Create<T>(sheet);
+            ui._panels.Add(panel);
+            return panel;
+        }
     }
+
+    protected override void Update()
+    {
+        if (IsAsking)
+        {
+            Foremost = null;
+            if (Input.IsBackPressed) _dialogs.OnBackButtonPressed();
+        }
+        else
+        {
+            // The display of the run is the first of them.
+            Foremost = null;
+            foreach (var panel in _panels)
+                if (panel.IsShown) Foremost = panel;
+        }
+        _dialogs.OtherPage = Foremost == Hud ? null : Foremost?.Object;
+    }
+
+    /// <summary>Fills in anew what the open panels say.</summary>
+    public void Refresh() => _panels.FindLast(p => p.IsShown)?.ShowAll();
 
     /// <summary>Changes the view in a moment of darkness behind the panels.</summary>
     public void Cut(Action change)

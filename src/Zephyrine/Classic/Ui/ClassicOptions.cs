@@ -38,12 +38,13 @@ public sealed class ClassicOptions : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (Input.IsBackPressed) Close();
+        if (IsLeft) Close();
     }
 
     void Close()
     {
         World.Current.Settings.Save();
+        GameProfile.SharedInstance.Serialize();
         ReturnMenu();
     }
 }

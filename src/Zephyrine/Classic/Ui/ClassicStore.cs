@@ -5,9 +5,10 @@ namespace Zephyrine;
 /// <summary>Sells powers, single helpers and runners for the coins of classic runs.</summary>
 public sealed class ClassicStore : ZP1_BasePanel
 {
-    const float RowHeight = 118;
-    /// <summary>Goes before the letter of a wallpaper.</summary>
-    public const string WallpaperPath = "Classic/Wallpaper";
+    const float RowHeight = 132;
+    const int Bars = 5;
+    /// <summary>Go before the letter of a wallpaper, that of its small picture, and the number of a runner.</summary>
+    public const string WallpaperPath = "Classic/Wallpaper", PreviewPath = "Classic/Preview", FacePath = "Classic/Face";
 
     static readonly (StoreItemType Item, string Icon, string Name, string Text)[] _rows =
     [
@@ -28,7 +29,11 @@ public sealed class ClassicStore : ZP1_BasePanel
         [kStoreItemHeadStart] = "起跑后点一下火箭按钮，直接冲到950米。", [kStoreItemHeadStartMega] = "起跑后点一下大火箭按钮，直接冲到2350米。",
     };
 
-    readonly List<(Label Level, Button Buy, Label Price)> _buttons = [];
+    static readonly Color _full = Color.Hex("F0A020"), _empty = Color.Hex("5A2A0E40");
+
+    readonly record struct Row(Picture Icon, Label Text, Label Count, Shade[] Levels, Button Buy, Label Price, SceneObject Coin);
+
+    readonly List<Row> _made = [];
     Label _coins = null!;
 
     protected override void Build(SceneObject content)
@@ -42,16 +47,24 @@ public sealed class ClassicStore : ZP1_BasePanel
         {
             var (item, icon, name, text) = _rows[i];
             var row = Kit.Picture(list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, 560, RowHeight), name).Object;
-            Kit.Picture(row, icon, Frame.At(Frame.Left, 14, 2, 84, 84));
-            Kit.Text(row, name, Frame.Fill(112, 54, 190, 12), 38, Kit.Quiet, Frame.Left);
-            Kit.Text(row, text, Frame.Fill(112, 14, 190, 64), 26, Kit.Quiet, Frame.Left);
+            var picture = Kit.Picture(row, icon, Frame.At(Frame.Left, 10, 2, 100, 108));
+            picture.KeepsAspect = true;
+            Kit.Text(row, name, Frame.Fill(120, 72, 190, 12), 38, Kit.Quiet, Frame.Left);
+            var says = Kit.Text(row, text, Frame.Fill(120, 34, 190, 60), 27, Kit.Quiet, Frame.Left, "Text");
+            var levels = IsPower(item) ? Enumerable.Range(0, Bars).Select(bar => Kit.Node(row, "Level", Frame.At(Frame.BottomLeft, 120 + bar * 50, 18, 44, 10)).Add(new Shade())).ToArray() : [];
             var buy = Kit.Button(row, "Button_Orange", Frame.At(Frame.Right, -14, 2, 168, 84), "0", size: 36, clicked: () => Buy(item), name: "Buy");
-            _buttons.Add((Kit.Text(row, "", Frame.Fill(300, 60, 196, 14), 30, Kit.Gold, Frame.Right), buy, buy.Object.Below<Label>()!));
+            var coin = Kit.Picture(buy.Object, "Icon_Coin", Frame.At(Frame.TopRight, 8, 12, 44, 44), "Coin").Object;
+            _made.Add(new(picture, says, Kit.Text(row, "", Frame.Fill(300, 72, 196, 14), 34, Kit.Gold, Frame.Right), levels, buy, buy.Object.Below<Label>()!, coin));
         }
-        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 28, 360, 104), "返回", "Back", 48, ReturnMenu, "Back");
+        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, -142, 28, 264, 104), "返回", "Back", 44, ReturnMenu, "Back");
+        Kit.Button(card, "Button_Orange", Frame.At(Frame.Bottom, 142, 28, 264, 104), "更多金币", "Plus", 38, () => Open(ClassicInterface.Instance!.Coins), "Coins");
     }
 
+    static bool IsPower(StoreItemType item) => item is kStoreItemVacuum or kStoreItemInvincibility or kStoreItemBoost or kStoreItemCoinBonus or kStoreItemCoinValue;
+
     static bool IsWallpaper(StoreItemType item) => item is kStoreItemWallpaperA or kStoreItemWallpaperB or kStoreItemWallpaperC;
+
+    static char LetterOf(StoreItemType wallpaper) => (char)('A' + (wallpaper - kStoreItemWallpaperA));
 
     /// <summary>Icon and name of what is sold.</summary>
     public static (string Icon, string Name) LookOf(StoreItemType item)
@@ -63,35 +76,44 @@ public sealed class ClassicStore : ZP1_BasePanel
     /// <summary>Writes the picture to a place where the player finds it.</summary>
     static void SaveWallpaper(StoreItemType item)
     {
-        char letter = (char)('A' + (item - kStoreItemWallpaperA));
+        char letter = LetterOf(item);
         string path = Path.Combine(UIShareHelper.PicturesFolder, $"Zephyrine_Wallpaper_{letter}.png");
-        var alert = ClassicInterface.Instance!.Alert;
+        var ui = WorldInfo.UISystemController!;
         try
         {
             File.WriteAllBytes(path, Resources.Load<Texture>(WallpaperPath + letter)?.File ?? throw new IOException("the picture is missing"));
-            alert.ShowAlert("壁纸已保存", path, "关闭", "打开", () => World.Current.Browse?.Invoke(new(path)));
+            ui.Ask("壁纸已保存", "它在你的图片文件夹里。", "关闭", "打开", () => World.Current.Browse?.Invoke(new(path)));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Log.Error($"the wallpaper cannot be saved: {fault.Message}");
-            alert.ShowAlert("壁纸无法保存", "请检查存储空间后再试。", null, "好的");
+            ui.Tell("壁纸无法保存", "请检查存储空间后再试。");
         }
     }
 
-    static void Buy(StoreItemType item)
+    void Buy(StoreItemType item)
     {
         var records = ZP1_RecordManager.Instance;
+        int? price = records.PriceOf(item);
         if (ZP1_RecordManager.CharacterOf(item) is { } character && records.LevelOf(item) > 0) records.SetActiveCharacter(character);
         else if (records.CanSwitch(item)) records.Switch(item);
         else if (IsWallpaper(item) && records.LevelOf(item) > 0) SaveWallpaper(item);
         else if (records.Buy(item))
         {
             if (IsWallpaper(item)) SaveWallpaper(item);
-            else if (records.LevelOf(item) == 1 && _hints.TryGetValue(item, out string? hint)) ClassicInterface.Instance!.Alert.ShowAlert(LookOf(item).Name, hint, null, "好的");
+            else if (records.LevelOf(item) == 1 && _hints.TryGetValue(item, out string? hint)) WorldInfo.UISystemController!.Tell(LookOf(item).Name, hint);
+            // A runner is worth a copy of the save at once.
+            if (ZP1_RecordManager.CharacterOf(item) is not null) GameProfile.SharedInstance.Account.SendSave(GameProfile.SharedInstance.GetCloudString());
             Reports.Send("ItemStroe", (item.ToString(), records.LevelOf(item)));
+            Reports.Send("ItemMoneyFlow", ("Item", item.ToString()), ("Coins", price));
             ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.cashRegister);
         }
-        ClassicInterface.Instance!.Store.Refresh();
+        else if (price is { } missing)
+        {
+            Reports.Send("ItemStroe", (item.ToString(), "lackCoins"));
+            WorldInfo.UISystemController!.Ask("金币不够", $"还差{missing - records.Player.coinCount:#,0}枚金币。", "不用了", "更多金币", () => Open(ClassicInterface.Instance!.Coins));
+        }
+        Refresh();
     }
 
     protected override void Refresh()
@@ -100,32 +122,47 @@ public sealed class ClassicStore : ZP1_BasePanel
         _coins.Write(records.Player.coinCount);
         for (int i = 0; i < _rows.Length; i++)
         {
-            var item = _rows[i].Item;
-            var (level, buy, price) = _buttons[i];
+            var (item, row) = (_rows[i].Item, _made[i]);
             int owned = records.LevelOf(item);
-            if (ZP1_RecordManager.CharacterOf(item) is { } character && owned > 0)
-            {
-                bool isActive = records.Player.activePlayerCharacter == character;
-                (price.Text, buy.IsInteractable) = (isActive ? "已选择" : "选择", !isActive);
-                continue;
-            }
-            if (IsWallpaper(item) && owned > 0)
-            {
-                (price.Text, buy.IsInteractable) = ("保存", true);
-                continue;
-            }
-            if (records.CanSwitch(item))
-            {
-                (level.Text, price.Text, buy.IsInteractable) = ("", records.IsSwitchedOff(item) ? "开启" : "关闭", true);
-                continue;
-            }
-            level.Text = owned == 0 ? "" : item < kStoreItemVacuum ? $"×{owned}" : $"{owned}级";
-            (price.Text, buy.IsInteractable) = (records.PriceOf(item) is { } coins ? $"{coins:#,0}" : "已满", records.CanAfford(item));
+            if (row.Icon.Image is null && PictureOf(item) is { } path && Resources.Load<Texture>(path) is { } picture) (row.Icon.Sprite, row.Icon.Image) = (null, picture);
+            for (int bar = 0; bar < row.Levels.Length; bar++) row.Levels[bar].Tint = bar < owned ? _full : _empty;
+            if (IsPower(item)) row.Text.Text = Promise(item, owned, _rows[i].Text);
+            else if (item < kStoreItemVacuum) row.Count.Text = owned == 0 ? "" : $"×{owned}";
+            var price = records.PriceOf(item);
+            row.Coin.Active = price is not null;
+            (row.Price.Text, row.Buy.IsInteractable) = price is { } coins ? ($"{coins:#,0}", true) : NameOfUse(item);
+            // What is too dear for now looks so, but tells how to get there.
+            row.Price.Tint = price > records.Player.coinCount ? Color.White.Fade(0.6f) : Color.White;
         }
+    }
+
+    /// <summary>What the player does with a thing that he has all of, and whether he can.</summary>
+    static (string, bool) NameOfUse(StoreItemType item)
+    {
+        var records = ZP1_RecordManager.Instance;
+        if (ZP1_RecordManager.CharacterOf(item) is { } character) return records.Player.activePlayerCharacter == character ? ("已选择", false) : ("选择", true);
+        if (IsWallpaper(item)) return ("保存", true);
+        return records.CanSwitch(item) ? (records.IsSwitchedOff(item) ? "开启" : "关闭", true) : ("已满", false);
+    }
+
+    static string? PictureOf(StoreItemType item) =>
+        IsWallpaper(item) ? PreviewPath + LetterOf(item) : ZP1_RecordManager.CharacterOf(item) is { } character ? FacePath + character : null;
+
+    /// <summary>What the next level of a power brings, as "15 → 20秒".</summary>
+    static string Promise(StoreItemType item, int level, string text)
+    {
+        if (level == 0) return $"{text}，{ClassicPacing.Describe(item, 1)}";
+        int full = ZP1_RecordManager.FullLevelOf(item);
+        string now = ClassicPacing.Describe(item, Math.Min(level, full));
+        if (level >= full) return now;
+        string next = ClassicPacing.Describe(item, level + 1);
+        int same = 0;
+        while (same < Math.Min(now.Length, next.Length) && now[^(same + 1)] == next[^(same + 1)] && !char.IsDigit(now[^(same + 1)])) same++;
+        return $"{now[..^same]} → {next}";
     }
 
     protected override void Update()
     {
-        if (Input.IsBackPressed && !ClassicInterface.Instance!.Alert.IsShown) ReturnMenu();
+        if (IsLeft) ReturnMenu();
     }
 }

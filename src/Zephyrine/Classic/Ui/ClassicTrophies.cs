@@ -10,7 +10,8 @@ public sealed class ClassicTrophies : ZP1_BasePanel
     protected override void Build(SceneObject content)
     {
         var card = Card(content, "成就", 1080);
-        var list = Kit.List(card, Frame.Fill(24, 150, 24, 118), new Layout { Gap = new(0, 8), Widens = true });
+        Kit.Text(card, $"每完成{ZP1_RecordManager.AchievementsPerMultiplier}项，得分倍数加1", Frame.At(Frame.Top, 0, -104, 560, 40), 30, Kit.Pale);
+        var list = Kit.List(card, Frame.Fill(24, 150, 24, 150), new Layout { Gap = new(0, 8), Widens = true });
         foreach (var (text, _) in ClassicAchievements.All)
         {
             var row = Kit.Picture(list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, 560, RowHeight), text).Object;
@@ -33,6 +34,6 @@ public sealed class ClassicTrophies : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (Input.IsBackPressed) ReturnMenu();
+        if (IsLeft) ReturnMenu();
     }
 }

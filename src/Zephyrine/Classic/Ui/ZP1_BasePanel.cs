@@ -13,6 +13,13 @@ public abstract class ZP1_BasePanel : Component
     public ZP1_BasePanel? ReturnToPanel { get; private set; }
     public bool IsShown => Object.Active;
 
+    /// <summary>Keys are for this panel, and not for another one or for a question over it.</summary>
+    protected bool HearsKeys => ClassicInterface.Instance!.Foremost == this;
+    /// <summary>The key that leads back was pressed.</summary>
+    protected bool IsLeft => HearsKeys && Input.IsBackPressed;
+    /// <summary>The key for the one thing that the panel is there for was pressed, while none of its controls is marked.</summary>
+    protected bool IsConfirmed => HearsKeys && ClassicInterface.Instance!.Chooser is { TakesKeys: false, IsSettled: true } && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown));
+
     public static T Create<T>(SceneObject sheet) where T : ZP1_BasePanel, new()
     {
         var panel = Kit.Node(sheet, typeof(T).Name, Frame.Fill()).Add(new T());
@@ -40,7 +47,7 @@ public abstract class ZP1_BasePanel : Component
     protected virtual float SlideDelay => 0;
 
     /// <summary>Comes down from above.</summary>
-    public void SlideIn(ZP1_BasePanel? returnTo)
+    public virtual void SlideIn(ZP1_BasePanel? returnTo)
     {
         ReturnToPanel = returnTo;
         ShowAll();

@@ -20,9 +20,13 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
 
     const float PictureHeight = 270, Mourning = 0.75f, ReadingTime = 1.5f;
 
+    /// <summary>Seconds between two questions whether there is a video.</summary>
+    const float VideoCheck = 3;
+
     ModelView _picture = null!;
-    Label _caption = null!, _best = null!, _achievement = null!;
-    Label[] _values = [];
+    Label _caption = null!, _achievement = null!;
+    Label[] _values = [], _records = [];
+    SceneObject _freeCoins = null!;
 
     /// <summary>Only after a run: from the shop it comes back at once.</summary>
     protected override float SlideDelay => Controller.IsGameOverFinished ? 0 : Mourning;
@@ -34,13 +38,15 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         _picture = Kit.Model(frame, Frame.Fill(6, 6, 6, 6), share: 0);
         (_picture.Height, _picture.Middle, _picture.Down, _picture.CanTurn) = (1.8f, 0.76f, 8, false);
         _caption = Kit.Text(card, "", Frame.At(Frame.Top, 0, -112 - PictureHeight - 6, 540, 56), 38, Kit.Pale);
-        _best = Kit.Text(card, "新纪录！", Frame.At(Frame.TopRight, 24, 30, 220, 80), 54, Kit.Gold);
-        _best.Object.LocalAngles = new(0, 0, -12);
         _achievement = Kit.Text(content, "", Frame.At(Frame.Middle, 0, -540, 640, 56), 36, Kit.Gold);
         _values = Rows(card, 112 + PictureHeight + 70, "得分", "距离", "金币", "倍数");
+        _records = [.. _values.Take(3).Select(static value => Kit.Text(value.Object.Parent!, "新纪录！", Frame.At(Frame.Middle, -20, 0, 170, 52), 36, Kit.Gold, name: "Record"))];
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 190, 520, 120), "再跑一次", "Restart", 56, RunAgainClicked, "RunAgain");
-        Kit.Button(card, "Button_Orange", Frame.At(Frame.Bottom, -134, 54, 252, 104), "商店", "Shop", 40, () => Open(ClassicInterface.Instance!.Store), "Store");
-        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 134, 54, 252, 104), "主菜单", "Home", 40, MainMenuClicked, "MainMenu");
+        var row = Kit.Node(card, "Ways", Frame.At(Frame.Bottom, 0, 54, 560, 104));
+        row.Add(new Layout { Columns = 0, Gap = new(14, 0), Align = Frame.Middle });
+        Kit.Button(row, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 176, 104), "商店", size: 40, clicked: () => Open(ClassicInterface.Instance!.Store), name: "Store");
+        _freeCoins = Kit.Button(row, "Button_Blue", Frame.At(Frame.Middle, 0, 0, 176, 104), $"+{FreeCoins.Amount}", "Video", 36, FreeCoins.Watch, "FreeCoins").Object;
+        Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 104), "主菜单", size: 40, clicked: MainMenuClicked, name: "MainMenu");
     }
 
     /// <summary>Writes score, distance, coins and multiplier of the run.</summary>
@@ -55,18 +61,38 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
     protected override void Refresh()
     {
         Fill(_values);
-        _best.Object.Active = ZP1_RecordManager.Instance.IsBestScoreRecord;
+        var records = ZP1_RecordManager.Instance;
+        (_records[0].Object.Active, _records[1].Object.Active, _records[2].Object.Active) = (records.IsBestScoreRecord, records.IsBestDistanceRecord, records.IsBestCoinRecord);
         var awarded = Controller.AwardedAchievements;
-        _achievement.Text = awarded.Count switch { 0 => "", 1 => $"成就：{awarded[0]}", var count => $"成就：{awarded[^1]}等{count}项" };
+        _achievement.Text = awarded.Count switch { 0 => records.GetNextAchievement() is { } next ? $"下一项成就：{next}" : "", 1 => $"成就：{awarded[0]}", var count => $"成就：{awarded[^1]}等{count}项" };
         var captions = _captions.GetValueOrDefault(GamePlayer.DeathType, _captions[Death.kDeathTypeUnknown]);
         _caption.Text = captions[World.Current.Random.Next(captions.Length)];
         ClassicEnding.Show(_picture, GamePlayer.DeathType, GamePlayer.ActiveCharacterId);
+        StopSteps();
+        Run(OfferCoins());
+    }
+
+    public override void SlideIn(ZP1_BasePanel? returnTo)
+    {
         ZP1_AudioManager.Instance?.StartMainMenuMusic();
+        base.SlideIn(returnTo);
+        RealNameVerificationManager.Instance.CheckShiMing();
+    }
+
+    IEnumerator<Wait> OfferCoins()
+    {
+        while (true)
+        {
+            _freeCoins.Active = FreeCoins.AreOffered;
+            yield return Wait.Seconds(VideoCheck);
+        }
     }
 
     protected override void Update()
     {
-        if (Controller.IsGameOverFinished && Controller.TimeSinceGameEnd > ReadingTime && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space))) RunAgainClicked();
+        if (!Controller.IsGameOverFinished || Controller.TimeSinceGameEnd < ReadingTime) return;
+        if (IsConfirmed) RunAgainClicked();
+        else if (IsLeft) MainMenuClicked();
     }
 
     void RunAgainClicked()

@@ -3,27 +3,31 @@ namespace Zephyrine;
 /// <summary>The display of a classic run: score, coins with their meter, banners, hints, and the powers of its start.</summary>
 public sealed class ZP1_GameGUI : ZP1_BasePanel
 {
-    const float BannerUp = 160, BannerDown = -150, BannerTime = 0.25f, BannerStay = 2;
+    const float BannerUp = 160, BannerDown = -150, BannerTime = 0.25f, BannerStay = 2, BannerHurry = 0.9f;
+    const int Stars = 25;
     const float OfferFrom = 3.3f, OfferFor = 5;
     const int FirstMilestone = 250, LaterMilestone = 500, LastNearMilestone = 1000, Emblems = 4;
 
-    static readonly (StoreItemType Item, string Icon, Func<ClassicPowers, bool> Use)[] _offers =
+    /// <summary>Each has a key, as both hands steer; the first ones also a button of the controller.</summary>
+    static readonly (StoreItemType Item, string Icon, Key Key, Key Pad, Func<ClassicPowers, bool> Use)[] _offers =
     [
-        (StoreItemType.kStoreItemHeadStart, "headstart", p => p.UseHeadStart()), (StoreItemType.kStoreItemHeadStartMega, "headstart_mega", p => p.UseHeadStartMega()),
-        (StoreItemType.kStoreItemPermaWings, "AngelWings", p => p.UsePermaWings()),
+        (StoreItemType.kStoreItemHeadStart, "headstart", Key.Digit1, Key.LeftShoulder, p => p.UseHeadStart()),
+        (StoreItemType.kStoreItemHeadStartMega, "headstart_mega", Key.Digit2, Key.RightShoulder, p => p.UseHeadStartMega()),
+        (StoreItemType.kStoreItemPermaWings, "AngelWings", Key.Digit3, Key.PadUp, p => p.UsePermaWings()),
     ];
 
     /// <summary>Coins on their way from the runner to the purse, each with its share of the way.</summary>
     readonly (Picture Coin, float Way, float Aside)[] _flying = new (Picture, float, float)[12];
     readonly List<Button> _offerButtons = [];
     readonly Picture[] _emblems = new Picture[Emblems], _fallen = new Picture[Emblems];
-    Label _score = null!, _coins = null!, _milestone = null!, _count = null!, _words = null!, _wingsLeft = null!;
+    readonly Queue<string> _announced = [];
+    readonly Picture[] _stars = new Picture[Stars];
+    Label _score = null!, _bonus = null!, _coins = null!, _milestone = null!, _count = null!, _words = null!, _wingsLeft = null!;
     Slider _meter = null!;
     Area _banner = null!;
-    Tween? _bannerDown, _bannerUp;
     SceneObject _lesson = null!, _offersRow = null!, _wings = null!;
     Picture _hint = null!;
-    int _shownCount, _level = 1, _nextCoin;
+    int _shownCount, _level = 1, _nextCoin, _flyingBonus;
 
     protected override void Build(SceneObject content)
     {
@@ -47,11 +51,14 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
             _fallen[i].Object.Active = false;
         }
 
+        _bonus = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 0, 320, 110), 84, Kit.Gold, name: "Bonus");
+        for (int i = 0; i < Stars; i++) _stars[i] = Kit.Picture(content, "sparkleParticle", Frame.At(Frame.Middle, 0, 0, 46, 46), "Star" + i);
+
         var banner = Kit.Picture(content, "Plate_Pill", Frame.At(Frame.Top, 0, BannerUp, 380, 82), "Banner");
         banner.CatchesTouches = false;
         _banner = banner.Object.Area!;
         _milestone = Kit.Text(banner.Object, "", Frame.Fill(24, 6, 24, 4), 48, Kit.Quiet);
-        _count = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 120, 400, 340), 280, Kit.Gold, name: "Countdown");
+        _count = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 250, 400, 340), 280, Kit.Gold, name: "Countdown");
         _hint = Kit.Picture(content, "arrowUp", Frame.At(Frame.Middle, 0, 0, 190, 190), "Hint");
         _hint.CatchesTouches = false;
         _lesson = Kit.Picture(content, "Plate_Wood", Frame.At(Frame.Top, 0, -250, 640, 100), "Lesson").Object;
@@ -63,8 +70,13 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _wingsLeft = Kit.Badge(_wings);
         _offersRow = Kit.Node(content, "Offers", Frame.At(Frame.Bottom, 0, 150, 620, 150));
         _offersRow.Add(new Layout { Columns = 0, Gap = new(18, 0), Align = Frame.Middle });
-        foreach (var (_, icon, use) in _offers)
-            _offerButtons.Add(Kit.Button(_offersRow, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 150, 140), icon: icon, clicked: () => { if (use(Controller.Powers)) _offersRow.Active = false; }, name: icon));
+        foreach (var (_, icon, key, _, use) in _offers)
+        {
+            var offer = Kit.Button(_offersRow, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 150, 140), icon: icon, clicked: () => { if (use(Controller.Powers)) _offersRow.Active = false; }, name: icon);
+            var cap = Kit.Picture(offer.Object, "Plate_Counter", Frame.At(Frame.TopLeft, -8, 10, 46, 46), "Key").Object;
+            Kit.Text(cap, $"{key - Key.Digit0}", Frame.Fill(4, 2, 4, 2), 32, Kit.Light);
+            _offerButtons.Add(offer);
+        }
     }
 
     static float EmblemHeight(int emblem) => 40 + emblem * 88;
@@ -73,7 +85,11 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     {
         (_offersRow.Active, _hint.Object.Active, _lesson.Active) = (false, false, false);
         _banner.Position = new(0, BannerUp);
-        (_shownCount, _level) = (0, GamePlayer.BonusLevel);
+        (_shownCount, _level, _flyingBonus, _bonus.Object.Active) = (0, GamePlayer.BonusLevel, 0, false);
+        foreach (var star in _stars) star.Object.Active = false;
+        _announced.Clear();
+        StopSteps();
+        Run(ShowBanners());
         if (Controller.IsTutorialMode) return;
         for (int i = 0; i < _offers.Length; i++) _offerButtons[i].Object.Active = ZP1_RecordManager.Instance.LevelOf(_offers[i].Item) > 0;
         CancelDelay();
@@ -95,12 +111,13 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (Input.IsBackPressed || Input.IsPressed(Key.P)) PauseClicked();
+        if (HearsKeys) Keys();
         _score.Write(GamePlayer.Score);
         _coins.Write(GamePlayer.CoinCountTotal);
         _meter.SetQuietly((float)GamePlayer.CoinCountForBonus / ZP1_CharacterPlayer.CoinCountForBonusThreshold);
         MoveCoins();
         ShowLevel();
+        ShowBonus();
         ShowCount(Controller.Revival.Count);
         ShowMilestones();
         _wings.Active = GamePlayer is { AngelWingsCount: > 0, AngelWingsRechargeTimeLeft: 0, AreWingsPermanent: false } && !Controller.IsTutorialMode;
@@ -110,6 +127,13 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         if (alpha <= 0) return;
         _lesson.Get<Group>()!.Alpha = alpha;
         _words.Text = Controller.Lessons.Text;
+    }
+
+    void Keys()
+    {
+        if (Input.IsBackPressed || Input.IsPressed(Key.P)) PauseClicked();
+        for (int i = 0; i < _offers.Length && _offersRow.Active; i++)
+            if (_offerButtons[i].Object.Active && (Input.IsPressed(_offers[i].Key) || Input.IsPressed(_offers[i].Pad))) _offerButtons[i].Press();
     }
 
     /// <summary>The coin that was taken flies into the purse.</summary>
@@ -145,19 +169,50 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         }
     }
 
-    /// <summary>Each level lights a face and pays; a stumble puts them all out.</summary>
+    /// <summary>Each level lights a face; a stumble puts them all out.</summary>
     void ShowLevel()
     {
         int level = GamePlayer.BonusLevel;
         for (int i = 0; i < Emblems; i++) _emblems[i].Tint = level > i + 1 ? Color.White : new(0.3f, 0.26f, 0.24f, 0.7f);
         if (level == _level) return;
         for (int i = 0; level == 1 && i < Math.Min(_level - 1, Emblems); i++) Drop(i);
-        int bonus = level <= _level ? 0 : level switch { 2 => 100, 3 => 250, _ => 500 };
+        if (level > _level) ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.bonusMeterFull, 0.5f);
         _level = level;
+    }
+
+    /// <summary>What a full meter pays flies from the totem into the score, and bursts there into stars.</summary>
+    void ShowBonus()
+    {
+        var (from, to) = (new Vector2(-240, 120), new Vector2(0, Screen.Current.Size.Y / 2 - 120));
+        int bonus = GamePlayer.AccumulatedScore * GamePlayer.ScoreMultiplier;
+        bool hasArrived = _flyingBonus > 0 && bonus == 0;
+        if (bonus != _flyingBonus) _bonus.Text = $"+{bonus:#,0}";
+        (_flyingBonus, _bonus.Object.Active) = (bonus, bonus > 0);
+        if (hasArrived) Burst(to);
         if (bonus == 0) return;
-        GamePlayer.AddScore(bonus);
-        Announce($"+{bonus}");
-        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.bonusMeterFull, 0.5f);
+        float share = 1 - GamePlayer.BonusFlightLeft / ZP1_CharacterPlayer.BonusFlight;
+        _bonus.Object.LocalPosition = new(Vector2.Lerp(from, to, share * share), 0);
+        _bonus.Object.LocalScale = new(0.6f + 0.5f * MathF.Sin(MathF.PI * MathF.Min(1, share * 1.2f)));
+    }
+
+    void Burst(Vector2 from)
+    {
+        const float seconds = 0.7f;
+        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish);
+        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.scoreBlast);
+        foreach (var star in _stars)
+        {
+            var random = World.Current.Random;
+            var way = Space.FromAngles(0, 0, random.Next(360));
+            float far = random.Next(120, 300);
+            star.Object.Active = true;
+            Tween.Run(this, seconds, share =>
+            {
+                star.Object.LocalPosition = new Vector3(from, 0) + Vector3.Transform(Vector3.UnitX, way) * far * share;
+                star.Object.LocalAngles = new(0, 0, far * share * 3);
+                star.Tint = Color.White.Fade(1 - share);
+            }).OnDone(() => star.Object.Active = false);
+        }
     }
 
     void Drop(int emblem)
@@ -184,21 +239,29 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     void ShowMilestones()
     {
         int last = Controller.MessageBoardLastDistance, next = last + (last < LastNearMilestone ? FirstMilestone : LaterMilestone);
-        if (Controller.DistanceTraveled < next) return;
+        if (Controller.DistanceTraveled < next || Controller.IsTutorialMode) return;
         Controller.MessageBoardLastDistance = next;
         Announce($"{next}米");
     }
 
-    /// <summary>Slides down with a few words, stays a while and goes.</summary>
-    public void Announce(string text)
+    /// <summary>Says a few words when their turn has come.</summary>
+    public void Announce(string text) => _announced.Enqueue(text);
+
+    /// <summary>One after the other they slide down, stay a while and go, sooner when more are waiting.</summary>
+    IEnumerator<Wait> ShowBanners()
     {
-        _milestone.Text = text;
-        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish);
-        // What comes soon after another one takes its place.
-        _bannerDown?.Kill();
-        _bannerUp?.Kill();
-        _bannerDown = Tween.To(this, BannerUp, BannerDown, BannerTime, y => _banner.Position = new(0, y)).With(Ease.OutBack);
-        _bannerUp = Tween.To(this, BannerDown, BannerUp, BannerTime, y => _banner.Position = new(0, y)).After(BannerTime + BannerStay);
+        while (true)
+        {
+            yield return Wait.Until(() => _announced.Count > 0);
+            _milestone.Text = _announced.Dequeue();
+            ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish);
+            Tween.To(this, BannerUp, BannerDown, BannerTime, y => _banner.Position = new(0, y)).With(Ease.OutBack);
+            yield return Wait.Seconds(BannerTime + BannerHurry);
+            double until = Time.Now + BannerStay - BannerHurry;
+            yield return Wait.Until(() => _announced.Count > 0 || Time.Now >= until);
+            Tween.To(this, BannerDown, BannerUp, BannerTime, y => _banner.Position = new(0, y));
+            yield return Wait.Seconds(BannerTime);
+        }
     }
 
     /// <summary>An arrow that flies the way the runner has to go.</summary>

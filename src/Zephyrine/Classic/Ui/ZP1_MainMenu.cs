@@ -31,6 +31,8 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         _values[1].Text = $"{player.bestDistanceScore:#,0}米";
         _values[2].Text = $"{player.lifetimePlays:#,0}次";
         Kit.SetBadge(_affordable, ZP1_RecordManager.Instance.GetAffordableUpgradeTypeCount());
+        RealNameVerificationManager.Instance.CheckShiMing();
+        ZP1_RecordManager.WritePlaceholderFile();
     }
 
     void Play()
@@ -41,7 +43,7 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space)) Play();
-        else if (Input.IsBackPressed) ClassicScene.Leave();
+        if (IsConfirmed) Play();
+        else if (IsLeft) ClassicScene.Leave();
     }
 }

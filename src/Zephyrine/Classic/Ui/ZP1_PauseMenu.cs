@@ -23,7 +23,7 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (!ClassicInterface.Instance!.Alert.IsShown && (Input.IsBackPressed || Input.IsPressed(Key.Enter))) ResumeClicked();
+        if (IsLeft || IsConfirmed) ResumeClicked();
     }
 
     void ResumeClicked()
@@ -33,13 +33,13 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
         Controller.Unpause();
     }
 
-    void MainMenuClicked() => ClassicInterface.Instance!.Alert.ShowAlert("返回主菜单？", "这一局的成绩不会保留。", "取消", "返回", () =>
+    void MainMenuClicked() => WorldInfo.UISystemController!.Ask("返回主菜单？", "这一局的成绩不会保留。", "取消", "返回", () =>
     {
         Leave();
         Controller.SnapMainMenu();
     });
 
-    void NewGameClicked() => ClassicInterface.Instance!.Alert.ShowAlert("重新开始？", "这一局的成绩不会保留。", "取消", "开始", () =>
+    void NewGameClicked() => WorldInfo.UISystemController!.Ask("重新开始？", "这一局的成绩不会保留。", "取消", "开始", () =>
     {
         Leave();
         Controller.RestartGame();

@@ -23,6 +23,6 @@ public sealed class ZP1_StatsGUI : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (Input.IsBackPressed) ReturnMenu();
+        if (IsLeft) ReturnMenu();
     }
 }

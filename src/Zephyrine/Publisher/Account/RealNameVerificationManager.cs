@@ -54,7 +54,7 @@ public sealed class RealNameVerificationManager : Component
     /// <summary>Tells the player what he has to know, unless he runs; the title asks again.</summary>
     public void CheckShiMing()
     {
-        if (!_isNew || Ui is null || ZPWorldInfo.RunnerGame is not { IsGameActive: false }) return;
+        if (!_isNew || Ui is null || ZPWorldInfo.RunnerGame is not { IsGameActive: false } && !ClassicInterface.IsBetweenRuns) return;
         _isNew = false;
         if (_report.IsVerified) GetReward();
         if (_report.Limit != None) ShowLimit();

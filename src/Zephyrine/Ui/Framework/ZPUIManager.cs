@@ -37,6 +37,9 @@ public sealed class ZPUIManager : UIManager
     /// <summary>While false no waiting dialog comes.</summary>
     public bool AllowDisplayDialog { get; set; } = true;
 
+    /// <summary>What keys walk through while no menu is open: a page of a game with an interface of its own.</summary>
+    public SceneObject? OtherPage { get; set; }
+
     /// <summary>The foremost dialog, or null.</summary>
     public Menu? ActiveDialog
     {
@@ -116,13 +119,13 @@ public sealed class ZPUIManager : UIManager
     protected override void Update()
     {
         var dialog = ActiveDialog is { Backdrop: not Backdrop.None } open ? open : null;
-        Chooser.Step(_wholeBlocker.Active || _blocker.Active && dialog is null ? null : (dialog ?? ActiveMenu)?.Object, answers: dialog is not null);
+        Chooser.Step(_wholeBlocker.Active || _blocker.Active && dialog is null ? null : (dialog ?? ActiveMenu)?.Object ?? OtherPage, answers: dialog is not null);
         if (!AllowDisplayDialog || _waiting.First is not { } next || ActiveDialog is not null) return;
         _waiting.Remove(next);
         next.Value();
     }
 
-    void OnBackButtonPressed()
+    public void OnBackButtonPressed()
     {
         if (_blockOwner is not null) return;
         if (ActiveDialog is not { } dialog) ActiveMenu?.OnBackButtonPressed();
