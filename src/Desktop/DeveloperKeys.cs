@@ -2,7 +2,7 @@ using Zephyrine;
 
 namespace Desktop;
 
-/// <summary>For those who work on the game: F1 opens their menu, F3 shows what the game is doing.</summary>
+/// <summary>For those who work on the game: F1 opens their menu, F3 shows what the game is doing. In the classic game F5 to F7 give powers, F8 keeps the run.</summary>
 sealed class DeveloperKeys : Component
 {
     const int Order = 200, TicksBetweenTexts = 20;
@@ -18,12 +18,23 @@ sealed class DeveloperKeys : Component
     protected override void Update()
     {
         if (Input.IsPressed(Key.F1) && ZPWorldInfo.RunnerGame is { IsGameActive: false }) WorldInfo.UISystemController?.PushMenu("FE_Debug");
+        if (ZP1_GameController.SharedInstance is { IsGameStarted: true, IsGameOver: false, IsPaused: false } run) Cheat(run);
         if (Input.IsPressed(Key.F3))
         {
             _text ??= Kit.Text(Canvas.Create("Developer", Order).Object, "", Frame.At(Frame.BottomLeft, 10, 6, 700, 30), 22, Kit.Light, Frame.Left);
             _text.IsEnabled = !_text.IsEnabled || _text.Text == "";
         }
         if (_text is { IsEnabled: true } && _ticks++ % TicksBetweenTexts == 0) _text.Text = Describe();
+    }
+
+    static void Cheat(ZP1_GameController run)
+    {
+        if (Input.IsPressed(Key.F8)) ZP1_SavedGame.SaveGame(run);
+        if (Input.IsPressed(Key.F5)) run.Powers.BoostPlayer(run.BoostDistance, isMega: false);
+        else if (Input.IsPressed(Key.F6)) run.GamePlayer.StartVacuum(run.VacuumDuration);
+        else if (Input.IsPressed(Key.F7)) run.GamePlayer.StartAngelWings(30, isPermanent: false);
+        else return;
+        run.UsedCheat = true;
     }
 
     static string Describe()

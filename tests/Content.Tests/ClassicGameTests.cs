@@ -265,6 +265,20 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void A_minor_whose_time_is_up_hears_so_after_his_run()
+    {
+        using var game = new Game(6).WithPilot();
+        ConfigData.Latest<PublisherConfigData>().RealName = new() { Limit = ShiMingListenerType.POLICY_MINORS_PLAYTIMELIMIT };
+        var dialog = game.Run.Object.Get<ZPUIManager>()!.Find<UIDialogWidget>();
+        RealNameVerificationManager.Instance.Ask();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 50, 20));
+        Assert.False(dialog.IsShown, "he is disturbed while he runs");
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
+        game.Tick();
+        Assert.True(dialog.IsShown);
+    }
+
+    [Fact]
     public void A_full_power_can_be_kept_off_the_road()
     {
         using var game = new Game(1, starts: false);

@@ -7,8 +7,24 @@ public static class ClassicScene
     public const string Folder = "Classic", WaterPath = "Classic/Water", SkyPath = "Classic/Sky";
     const float WaterHeight = -3.4f;
 
-    /// <summary>Ends the main game, all but the player's save, and opens the classic one.</summary>
+    const string ReturnKey = "ZP Back From Classic";
+
+    /// <summary>Changes over behind a picture, as it takes a moment.</summary>
     public static void Enter()
+    {
+        GameStart.CoverRegionLoad();
+        if (ZPLoadingSplashScreenManager.Instance is { } cover) cover.Run(Later());
+        else ChangeOver();
+
+        static IEnumerator<Wait> Later()
+        {
+            yield return Wait.Frames(2);
+            ChangeOver();
+        }
+    }
+
+    /// <summary>Ends the main game, all but the player's save, and opens the classic one.</summary>
+    static void ChangeOver()
     {
         GameStart.MountFolder(Folder);
         ZPPersistentData.Instance.ProcessDelayedSerialize();
@@ -55,6 +71,16 @@ public static class ClassicScene
     public static void Leave()
     {
         GameProfile.SharedInstance.Serialize();
+        World.Current.Settings.Set(ReturnKey, 1);
+        World.Current.Settings.Save();
         World.Current.Quit(restarts: true);
+    }
+
+    /// <summary>The player was at the title a moment ago: it need not be introduced again.</summary>
+    public static bool TakeReturn()
+    {
+        bool returns = World.Current.Settings.Int(ReturnKey) != 0;
+        if (returns) World.Current.Settings.Set(ReturnKey, 0);
+        return returns;
     }
 }

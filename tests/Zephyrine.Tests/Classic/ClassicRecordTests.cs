@@ -54,4 +54,21 @@ public class ClassicRecordTests
         Assert.True(Records.Buy(kStoreItemPlayerFootball));
         Assert.Equal(1, Records.LevelOf(kStoreItemPlayerFootball));
     }
+
+    [Fact]
+    public void Volumes_are_the_same_in_both_games()
+    {
+        using var world = new World();
+        // Left behind by a game that kept them apart.
+        world.Settings.Set("ZP Sound Volume", 0f);
+        var classic = SceneObject.Create("classic").Add<ZP1_AudioManager>();
+        Assert.Equal(0.75f, classic.SoundVolume);
+        (classic.SoundVolume, classic.MusicVolume) = (0.2f, 0.3f);
+        classic.Object.Destroy();
+        var main = SceneObject.Create("main").Add<AudioManager>();
+        GameProfile.SharedInstance.FinishInitialization();
+        Assert.Equal((0.2f, 0.3f), (main.SoundVolume, main.MusicVolume));
+        ZPPersistentData.SetSoundVolume(0.6f);
+        Assert.Equal(0.6f, SceneObject.Create("classic").Add<ZP1_AudioManager>().SoundVolume);
+    }
 }

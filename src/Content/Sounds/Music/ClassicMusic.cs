@@ -48,7 +48,7 @@ static class ClassicMusic
 
     static Sound Menu()
     {
-        var score = new Score("Music/classicMenu", 80, -18, "DCDC FCDC DCDC FEDC");
+        var score = new Score("Music/classicMenu", 80, -18, "DCDC FCDC DCDC FEDC DCDC FEDC");
         score.Play(GreatDrum, 1, 16, "x.......o....... | x.......o...o...", 0.5f);
         score.Play(Blocks, 1, 16, "....x.....o.x...", 0.5f);
         score.Play(LowHorns, 1, 16, "1 - - - - - - .", 0.35f);
@@ -56,6 +56,9 @@ static class ClassicMusic
         score.Play(Flute, 5, 8, Cry, 0.5f);
         score.Play(Lute, 9, 12, Tune, 0.5f);
         score.Play(Flute, 13, 16, Cry, 0.55f);
+        // Somebody sits alone by the fire.
+        score.Play(Lute, 17, 20, Cry, 0.5f);
+        score.Play(Lute, 21, 24, Tune, 0.55f);
         return score.Record();
     }
 }

@@ -15,8 +15,9 @@ public sealed class cPlayerRecord : Record
     [Key("coinCount", Always = true)] public int coinCount;
     [Key("scoreMultiplier", Always = true, Merge = Merge.Max)] public int scoreMultiplier = 1;
     [Key("activePlayerCharacter", Always = true)] public int activePlayerCharacter;
-    /// <summary>Only the earlier edition knew VIPs without an end.</summary>
+    /// <summary>Only the earlier edition knew VIPs without an end, and kept its sign-in calendar here.</summary>
     [Key("isVip")] public bool isVip;
+    [Key("sevenSignKey")] public SevenSignProgress SevenSign = new();
     /// <summary>The number of the last day as VIP, and that of the last day with a revival.</summary>
     [Key("vipLastDay")] public int vipLastDay;
     [Key("resurrectDay")] public int ResurrectDay;

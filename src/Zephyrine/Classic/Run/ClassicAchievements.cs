@@ -45,9 +45,13 @@ public static class ClassicAchievements
         ("抢先起跑", "headstart", r => r.UsedHeadStart ? 1 : 0, 1), ("拥有全部五种道具", "upgrade1", _ => Upgrades(1), 5), ("五种道具都升到五级", "upgrade5", _ => Upgrades(5), 5),
     ];
 
+    /// <summary>Nobody hears of it before he has it.</summary>
+    const string Hidden = "glitch", HiddenText = "作弊被抓到了";
+
     /// <summary>Each in words, and how much of it the player has reached in percent.</summary>
     public static IEnumerable<(string Text, float Percent)> All =>
-        _rows.SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, g.ToString("#,0")), Reached(r.Prefix + g + r.Suffix)))).Concat(_single.Select(s => (s.Text, Reached(s.Name))));
+        _rows.SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, g.ToString("#,0")), Reached(r.Prefix + g + r.Suffix)))).Concat(_single.Select(s => (s.Text, Reached(s.Name))))
+            .Concat(Reached(Hidden) >= 100 ? [(HiddenText, 100f)] : []);
 
     static float Reached(string name) => ZP1_RecordManager.Instance.GetProgressForAchievement(name);
 
@@ -59,6 +63,7 @@ public static class ClassicAchievements
             if (row.When?.Invoke(run) != false)
                 foreach (int goal in row.Goals) Measure(row.Prefix + goal + row.Suffix, row.Value(run) / goal, string.Format(row.Text, goal.ToString("#,0")));
         foreach (var (text, name, value, goal) in _single) Measure(name, value(run) / goal, text);
+        Measure(Hidden, run.UsedCheat ? 1 : 0, HiddenText);
         return awarded;
 
         void Measure(string name, float share, string text)

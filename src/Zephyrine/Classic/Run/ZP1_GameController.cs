@@ -41,7 +41,7 @@ public sealed class ZP1_GameController : Component
     public float VacuumDuration, InvincibilityDuration, BoostDistance;
 
     // What the achievements ask for
-    public bool DidStumble, UsedPowers, UsedHeadStart;
+    public bool DidStumble, UsedPowers, UsedHeadStart, UsedCheat;
     public int ResurrectionCount, NumMagnetBonusesPickedUp, NumBoostsPickedUp, NumInvisibilityBonusesPickedUp, NumMegaCoinsPickedUp;
 
     /// <summary>Completed by the last run.</summary>

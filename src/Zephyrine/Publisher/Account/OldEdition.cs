@@ -99,7 +99,11 @@ public sealed class OldEdition : Record
         if (Coins > 0) player.AwardCurrency(RewardType.Coins, Coins, Reason, inSerialize: false);
         if (Gems > 0) player.AwardCurrency(RewardType.Gems, Gems, Reason, inSerialize: false);
         (player.dataMirationFlag, player.dataMirationOldTotalConsume, player.dataMirationOldCoinCount) = ((int)KorvexDateTimeHelper.GetUnixTime(), Consume, OldCoins);
-        if (PlayerRecords.Count > 0) ZP1_RecordManager.Instance.Join(PlayerRecords[0], AchievementRecords);
+        if (PlayerRecords.Count > 0)
+        {
+            ZP1_RecordManager.Instance.Join(PlayerRecords[0], AchievementRecords);
+            if (player.SevenSign.TickSignedTS == 0) player.SevenSign = PlayerRecords[0].SevenSign;
+        }
         ZP1_RecordManager.Instance.SaveRecords();
     }
 }
