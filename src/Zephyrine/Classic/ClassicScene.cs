@@ -13,12 +13,14 @@ public static class ClassicScene
     public static void Enter()
     {
         GameStart.CoverRegionLoad();
+        WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
         if (ZPLoadingSplashScreenManager.Instance is { } cover) cover.Run(Later());
         else ChangeOver();
 
         static IEnumerator<Wait> Later()
         {
-            yield return Wait.Frames(2);
+            // Until the menus have faded from before the picture.
+            yield return Wait.RealSeconds(0.2f);
             ChangeOver();
         }
     }
