@@ -115,6 +115,7 @@ static class ClassicViews
         const int runners = 7;
         for (var play = Play(content, 6); play.MoveNext();) yield return play.Current;
         Run.GamePlayer.ActiveCharacterId = (int)death % runners;
+        SwitchStateContralData.Instance.GoodsControl();
         Run.GamePlayer.Kill(death);
         yield return Wait.Seconds(2);
     }

@@ -25,16 +25,17 @@ public static class ClassicScene
         }
     }
 
-    /// <summary>Ends the main game, all but the player's save, and opens the classic one.</summary>
+    /// <summary>Works unseen for whatever is played: the save, the account, the watch over a minor's play time, downloads, reports.</summary>
+    static bool IsService(SceneObject root) => root.IsKept && root.Get<Canvas>() is null && root.Get<WorldInfo>() is null && root.Get<ZPLoadingSplashScreenManager>() is null;
+
+    /// <summary>Ends the main game, all but its services, and opens the classic one.</summary>
     static void ChangeOver()
     {
         GameStart.MountFolder(Folder);
         ZPPersistentData.Instance.ProcessDelayedSerialize();
         GameProfile.SharedInstance.Serialize();
-        // The watch over a minor's play time goes on.
-        SceneObject[] kept = [GameProfile.SharedInstance.Object, RealNameVerificationManager.Instance.Object];
         foreach (var root in World.Current.Roots.ToArray())
-            if (!kept.Contains(root)) root.Destroy();
+            if (!IsService(root)) root.Destroy();
         World.Current.Tweens.Kill();
         Time.Scale = 1;
         Open();

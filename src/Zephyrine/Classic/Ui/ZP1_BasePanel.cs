@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>A panel of the classic game. It knows the one that it was opened from, and returns there.</summary>
 public abstract class ZP1_BasePanel : Component
 {
-    const float FadeTime = 0.25f, SlideFrom = 1300, SlideTime = 0.35f;
+    const float FadeTime = 0.25f, SlideFrom = 1300, SlideTime = 0.35f, ButtonPause = 0.09f, ButtonTime = 0.25f;
 
     protected static ZP1_GameController Controller => ZP1_GameController.SharedInstance!;
     protected static ZP1_CharacterPlayer GamePlayer => ZP1_CharacterPlayer.Instance!;
@@ -53,6 +53,15 @@ public abstract class ZP1_BasePanel : Component
         ShowAll();
         Content.LocalPosition = new(0, SlideFrom, 0);
         Tween.To(this, SlideFrom, 0, SlideTime, y => Content.LocalPosition = new(0, y, 0)).With(Ease.OutCubic).After(SlideDelay).OnStart(static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish));
+        // The buttons follow one by one; those of a list come with it.
+        float delay = SlideDelay + SlideTime;
+        foreach (var button in Content.AllBelow<Button>())
+        {
+            if (button.Object.Above<ScrollView>() is not null) continue;
+            button.Object.LocalScale = default;
+            Tween.To(this, 0, 1, ButtonTime, size => button.Object.LocalScale = new(size)).With(Ease.OutBack).After(delay += ButtonPause)
+                .OnStart(static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish, 0.4f));
+        }
     }
 
     public void FadeIn()
