@@ -2,7 +2,10 @@ using Zephyrine;
 
 namespace Desktop;
 
-/// <summary>For those who work on the game: F1 opens their menu, F3 shows what the game is doing. In the classic game F5 to F7 give powers, F8 keeps the run.</summary>
+/// <summary>
+/// For those who work on the game: F1 opens their menu, F3 shows what the game is doing. In the classic game F5 to F7 give powers, F8
+/// keeps the run.
+/// </summary>
 sealed class DeveloperKeys : Component
 {
     const int Order = 200, TicksBetweenTexts = 20;

@@ -53,7 +53,8 @@ static class ClassicFigures
         {
             parts.Add(Disc(radius + 0.012f, side * 0.1f - 0.014f, side * 0.1f + 0.014f).Paint(dark));
             // Rolled up, as the rings at its ends show.
-            foreach (var (wide, far, color) in ((float, float, string)[])[(0.068f, 0.004f, dark), (0.05f, 0.008f, blanket), (0.026f, 0.012f, dark)]) parts.Add(Disc(wide, side > 0 ? 0 : -half - far, side > 0 ? half + far : 0).Paint(color));
+            foreach (var (wide, far, color) in ((float, float, string)[])[(0.068f, 0.004f, dark), (0.05f, 0.008f, blanket), (0.026f, 0.012f, dark)])
+                parts.Add(Disc(wide, side > 0 ? 0 : -half - far, side > 0 ? half + far : 0).Paint(color));
         }
         return Shape.Join(parts);
     }

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Content;
 
-/// <summary>Pictures for the player's own screen, which the classic store sells, and what it shows of them and of its runners. They lie in a bundle of their own.</summary>
+/// <summary>
+/// Pictures for the player's own screen, which the classic store sells, and what it shows of them and of its runners. They lie in a
+/// bundle of their own.
+/// </summary>
 static class ClassicWallpapers
 {
     const int Width = 1080, Height = 1920, PreviewShare = 6;
@@ -14,7 +17,8 @@ static class ClassicWallpapers
     public static readonly Recipe Recipe = new("Classic/Wallpapers",
         () => [.. Make("A", Escape), .. Make("B", River), .. Make("C", Night), .. Faces()]);
 
-    static IEnumerable<(string, Thing)> Faces() => ClassicFigures.Runners().Select(static (runner, i) => (ClassicStore.FacePath + i, (Thing)Portrait.Draw("Face" + i, Cast.Pose(runner.Item2, "Idle", 0), 20, Bust)));
+    static IEnumerable<(string, Thing)> Faces() =>
+        ClassicFigures.Runners().Select(static (runner, i) => (ClassicStore.FacePath + i, (Thing)Portrait.Draw("Face" + i, Cast.Pose(runner.Item2, "Idle", 0), 20, Bust)));
 
     static (string, Thing)[] Make(string name, Action<Landscape, Cast> paint)
     {

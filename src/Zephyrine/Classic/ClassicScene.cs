@@ -26,7 +26,8 @@ public static class ClassicScene
     }
 
     /// <summary>Works unseen for whatever is played: the save, the account, the watch over a minor's play time, downloads, reports.</summary>
-    static bool IsService(SceneObject root) => root.IsKept && root.Get<Canvas>() is null && root.Get<WorldInfo>() is null && root.Get<ZPLoadingSplashScreenManager>() is null;
+    static bool IsService(SceneObject root) =>
+        root.IsKept && root.Get<Canvas>() is null && root.Get<WorldInfo>() is null && root.Get<ZPLoadingSplashScreenManager>() is null;
 
     /// <summary>Ends the main game, all but its services, and opens the classic one.</summary>
     static void ChangeOver()

@@ -37,7 +37,8 @@ public sealed class ZPWorldInfo : WorldInfo
         GameProfile.SharedInstance.FinishInitialization();
         RealNameVerificationManager.Instance.Ask();
         StartGame();
-        if (RegionMgr.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null) RunnerGame?.Stage.LoadRegion(ChooseRegion(), ClassicScene.TakeReturn() ? RegionLoadType.TitleScreen : RegionLoadType.FullIntro);
+        if (RegionMgr.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null)
+            RunnerGame?.Stage.LoadRegion(ChooseRegion(), ClassicScene.TakeReturn() ? RegionLoadType.TitleScreen : RegionLoadType.FullIntro);
         else
         {
             KorvexAssert.Resource("No region info set up in promo", KorvexAssert.Type.Always);

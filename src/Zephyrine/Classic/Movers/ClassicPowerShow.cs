@@ -61,11 +61,12 @@ public sealed class ClassicPowerShow : Component
         if (_wasJumping && !Runner.IsJumping && isAlive) Again(_land);
         if (!_wasStumbling && Runner.IsStumbling && isAlive) Again(_stumble);
         if (_wasAlive && !isAlive) Again(Runner.DeathType switch { Death.kDeathTypeFall => _splash, Death.kDeathTypeBurnt => _fire, Death.kDeathTypeEaten => _stumble, _ => _crash });
+        bool burns = Runner is { IsDead: true, DeathType: Death.kDeathTypeBurnt };
         bool isGolden = isAlive && Runner.HasInvincibility && Shines(Runner.InvincibilityTimeLeft);
-        Runner.SetTint(isGolden ? _golden : !isAlive && Runner.DeathType == Death.kDeathTypeBurnt ? _sooty : Color.White);
+        Runner.SetTint(isGolden ? _golden : burns ? _sooty : Color.White);
         Show(_shield, isGolden && !Runner.HasBoost);
         _dead = isAlive ? 0 : _dead + Time.Delta;
-        if (Runner.CharacterModel is { } model) model.LocalPosition = Runner is { IsDead: true, DeathType: Death.kDeathTypeBurnt } ? Hop(MathF.Min(1, _dead / HopSeconds)) : default;
+        if (Runner.CharacterModel is { } model) model.LocalPosition = burns ? Hop(MathF.Min(1, _dead / HopSeconds)) : default;
         (_wasJumping, _wasStumbling, _wasAlive) = (Runner.IsJumping, Runner.IsStumbling, isAlive);
         Show(_magnet, isAlive && Runner.HasVacuum && Shines(Runner.VacuumTimeLeft));
         Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);

@@ -8,7 +8,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     static readonly Vector3 _start = new(90, 110, 150);
     public static readonly Vector3 EndLocation = new(0, 10, 86);
     /// <summary>How high and far behind the eye is, and how high the point that it looks at, in each state of the runner.</summary>
-    public static readonly (float Height, float Distance, float Focus) RunView = (31, 40, 14), JumpView = (26, 46, 14), SlideView = (18, 32, 8), MealView = (62, 66, 6);
+    public static readonly (float Height, float Distance, float Focus)
+        RunView = (31, 40, 14), JumpView = (26, 46, 14), SlideView = (18, 32, 8), MealView = (62, 66, 6);
 
     static readonly PerGame<ZP1_GameCamera?> _instance = new();
     public static ZP1_GameCamera? SharedInstance => _instance.Value;
@@ -93,7 +94,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         var run = ZP1_GameController.SharedInstance!;
         if (!run.IsResurrecting && !Player.IsDead) Follow(run.IsIntroScene);
         // From among them there is nothing to see.
-        if (Player is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten }) Position = Space.MoveTowards(Position, Behind(MealView), MealSpeed * Time.Delta);
+        if (Player is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten })
+            Position = Space.MoveTowards(Position, Behind(MealView), MealSpeed * Time.Delta);
         Look();
         if (_shake.Magnitude > 0) Tremble();
         if (Sky is { } sky) sky.Position = Object.Position with { Y = 0 };

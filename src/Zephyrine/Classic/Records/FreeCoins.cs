@@ -27,7 +27,8 @@ static class FreeCoins
             coins.Add(new Picture { Sprite = Kit.Sprite("store_coins_medium"), KeepsAspect = true });
             WorldInfo.UISystemController?.ShowImageDialog(new()
             {
-                TitleText = $"+{Amount}金币", UseSourceImageSize = true, ImageObject = coins, CenterButtonText = "太好了", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+                TitleText = $"+{Amount}金币", UseSourceImageSize = true, ImageObject = coins,
+                CenterButtonText = "太好了", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
             });
         });
     }

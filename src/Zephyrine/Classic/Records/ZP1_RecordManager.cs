@@ -68,7 +68,8 @@ public sealed class ZP1_RecordManager
 
     public void UpdateRecordsForSession(int score, int coins, int distance)
     {
-        (IsBestScoreRecord, IsBestDistanceRecord, IsBestCoinRecord) = (score > Player.bestScore, distance > Player.bestDistanceScore, coins > Player.bestCoinScore);
+        (IsBestScoreRecord, IsBestDistanceRecord, IsBestCoinRecord) =
+            (score > Player.bestScore, distance > Player.bestDistanceScore, coins > Player.bestCoinScore);
         Player.lifetimePlays++;
         Player.lifetimeDistance += distance;
         Player.lifetimeCoins += coins;
@@ -92,7 +93,9 @@ public sealed class ZP1_RecordManager
     public static void WritePlaceholderFile()
     {
         string path = Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), PlaceholderFile);
-        if (KorvexFileSystem.FileExists(path) || KorvexFileSystem.WriteFile(path, new byte[PlaceholderSize]) is var status && status == KorvexFileSystem.Status.Ok) return;
+        if (KorvexFileSystem.FileExists(path)) return;
+        var status = KorvexFileSystem.WriteFile(path, new byte[PlaceholderSize]);
+        if (status == KorvexFileSystem.Status.Ok) return;
         WorldInfo.UISystemController?.Tell("无法保存", status switch
         {
             KorvexFileSystem.Status.NotEnoughSpace => "磁盘已满，这次的成绩和金币留不下来。",

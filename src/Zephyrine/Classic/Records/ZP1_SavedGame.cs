@@ -7,7 +7,8 @@ namespace Zephyrine;
 /// </summary>
 public static class ZP1_SavedGame
 {
-    const string FileName = "ZP1_SavedGame.dat", RulesKey = "rules", RunKey = "run", RunnerKey = "runner", PathKey = "path", PlaceKey = "place", ItemsKey = "items", LastTurnKey = "lastTurn", EndsKey = "ends", NetKey = "net";
+    const string FileName = "ZP1_SavedGame.dat";
+    const string RulesKey = "rules", RunKey = "run", RunnerKey = "runner", PathKey = "path", PlaceKey = "place", ItemsKey = "items", LastTurnKey = "lastTurn", EndsKey = "ends", NetKey = "net";
 
     const int Seed = 0x5A2B91;
 
@@ -18,7 +19,11 @@ public static class ZP1_SavedGame
         if (run is not { IsGameStarted: true, IsGameOver: false, PathRoot: { } root }) return;
         var runner = Snapshot.Of(run.GamePlayer);
         runner[PlaceKey] = Snapshot.Numbers(run.GamePlayer.Position);
-        var all = new Dict { [RulesKey] = Snapshot.Of(PathRules.Current), [RunKey] = Snapshot.Of(run), [RunnerKey] = runner, [PathKey] = Write(root, PathDirection.kPathDirectionNone), [LastTurnKey] = run.LastTurnPathPiece?.TileIndex };
+        var all = new Dict
+        {
+            [RulesKey] = Snapshot.Of(PathRules.Current), [RunKey] = Snapshot.Of(run), [RunnerKey] = runner, [PathKey] = Write(root, PathDirection.kPathDirectionNone),
+            [LastTurnKey] = run.LastTurnPathPiece?.TileIndex,
+        };
         var status = KorvexFileSystem.WriteFile(SavedFilePath, new Warble(Seed).BlabidyJibber(Encoding.UTF8.GetBytes(Json.Write(all))));
         if (status != KorvexFileSystem.Status.Ok) Log.Error($"the classic run cannot be kept: {status}");
     }
@@ -34,10 +39,11 @@ public static class ZP1_SavedGame
         DeleteSavedGame();
         try
         {
-            if (new Warble(Seed).BlopJabber(bytes) is not { } sound || Json.Read(Encoding.UTF8.GetString(sound)) is not Dict all || all[PathKey] is not Dict path || all[RulesKey] is not Dict rules || all[RunKey] is not Dict state || all[RunnerKey] is not Dict runner)
+            if (new Warble(Seed).BlopJabber(bytes) is not { } sound || Json.Read(Encoding.UTF8.GetString(sound)) is not Dict all
+                || all[PathKey] is not Dict path || all[RulesKey] is not Dict rules || all[RunKey] is not Dict state || all[RunnerKey] is not Dict runner)
                 throw new InvalidDataException("it is incomplete");
             Apply(run, rules, state, runner, path);
-            run.LastTurnPathPiece = all.GetValueOrDefault(LastTurnKey) is { } turn ? Find(run.PathRoot!, Stored.Int(turn), PathDirection.kPathDirectionNone) : null;
+            if (all.GetValueOrDefault(LastTurnKey) is { } turn) run.LastTurnPathPiece = Find(run.PathRoot!, Stored.Int(turn), PathDirection.kPathDirectionNone);
             SaveGame(run);
             return true;
         }

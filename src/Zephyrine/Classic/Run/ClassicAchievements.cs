@@ -50,7 +50,8 @@ public static class ClassicAchievements
 
     /// <summary>Each in words, and how much of it the player has reached in percent.</summary>
     public static IEnumerable<(string Text, float Percent)> All =>
-        _rows.SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, g.ToString("#,0")), Reached(r.Prefix + g + r.Suffix)))).Concat(_single.Select(s => (s.Text, Reached(s.Name))))
+        _rows.SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, g.ToString("#,0")), Reached(r.Prefix + g + r.Suffix))))
+            .Concat(_single.Select(s => (s.Text, Reached(s.Name))))
             .Concat(Reached(Hidden) >= 100 ? [(HiddenText, 100f)] : []);
 
     static float Reached(string name) => ZP1_RecordManager.Instance.GetProgressForAchievement(name);

@@ -77,7 +77,8 @@ public sealed class ClassicChasers(ZP1_GameController run)
         // As near as leaves the road before the runner in sight. Beyond the edge of the picture they would only fill it as they pass the eye.
         const float near = 27, edge = 37, afterTurn = 6, closing = 100;
         bool ducks = runner.IsSliding && run.MainCamera.NeedsToDuckCamera;
-        float wanted = isCaught ? 0 : ducks || runner.StumbleKillTimer >= ZP1_CharacterPlayer.StumbleMemory ? OutOfSight : near + (run.GameInput.JustTurned ? afterTurn : 0);
+        bool isLeftAlone = ducks || runner.StumbleKillTimer >= ZP1_CharacterPlayer.StumbleMemory;
+        float wanted = isCaught ? 0 : isLeftAlone ? OutOfSight : near + (run.GameInput.JustTurned ? afterTurn : 0);
         float distance = run.EnemyFollowDistance;
         if (distance > edge) distance = wanted > edge ? wanted : edge;
         run.EnemyFollowDistance = Space.MoveTowards(distance, wanted, Time.Delta * closing);

@@ -37,7 +37,8 @@ public sealed class ClassicPacing(ZP1_GameController run)
     {
         var runner = run.GamePlayer;
         (run.DistanceRemainder, run.DistanceTraveled, run.DistanceTraveledSinceLastLevelChange, run.DistanceTraveledSinceLastTurnSection, run.MaxDistanceWithoutCoins) = (0, 0, 0, 0, 0);
-        (run.IsResurrecting, run.IsInCountdown, run.ResurrectionCount, run.UsedHeadStart, run.DidStumble, run.UsedPowers, run.UsedCheat) = (false, false, 0, false, false, false, false);
+        (run.IsResurrecting, run.IsInCountdown, run.ResurrectionCount, run.UsedHeadStart, run.DidStumble, run.UsedPowers, run.UsedCheat) =
+            (false, false, 0, false, false, false, false);
         (run.NumMagnetBonusesPickedUp, run.NumBoostsPickedUp, run.NumInvisibilityBonusesPickedUp, run.NumMegaCoinsPickedUp) = (0, 0, 0, 0);
         (run.LastTurnPathPiece, run.NearestElement, run.LastLevel, run.MessageBoardLastDistance) = (null, null, PathLevel.kPathLevelSanctor, 0);
         run.MainCamera.NeedsToDuckCamera = false;

@@ -37,7 +37,8 @@ public sealed class ClassicInterface : Component
         ui._dialogs = run.Object.Get<ZPUIManager>()!;
         ui._curtain = Kit.Cover(sheet, "Curtain", Color.Clear).Get<Shade>()!;
         (ui.Hud, ui.Menu, ui.Results, ui.Pause) = (Make<ZP1_GameGUI>(), Make<ZP1_MainMenu>(), Make<ZP1_EndGameUI>(), Make<ZP1_PauseMenu>());
-        (ui.Stats, ui.Trophies, ui.Store, ui.Coins, ui.Options) = (Make<ZP1_StatsGUI>(), Make<ClassicTrophies>(), Make<ClassicStore>(), Make<VCGUI>(), Make<ClassicOptions>());
+        (ui.Stats, ui.Trophies, ui.Store, ui.Coins, ui.Options) =
+            (Make<ZP1_StatsGUI>(), Make<ClassicTrophies>(), Make<ClassicStore>(), Make<VCGUI>(), Make<ClassicOptions>());
         Screen.Current.Pointers.Clicked += static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
         run.MenuWanted += ui.Menu.FadeIn;
         run.MenuWanted += ClassicPromotion.Begin;
@@ -55,7 +56,8 @@ public sealed class ClassicInterface : Component
             ui._dialogs.Find<UIDialogWidget>().Hide();
             ui.Pause.ShowAll();
         };
-        run.RevivalOffered += () => WorldInfo.UISystemController!.Ask("VIP复活", $"今天还能免费复活{ClassicVip.RevivalsLeft}次。", "结束", "复活", () => run.AnswerRevival(true), () => run.AnswerRevival(false));
+        run.RevivalOffered += () => WorldInfo.UISystemController!.Ask("VIP复活", $"今天还能免费复活{ClassicVip.RevivalsLeft}次。", "结束", "复活",
+            () => run.AnswerRevival(true), () => run.AnswerRevival(false));
         run.Announced += ui.Hud.Announce;
         run.PickedUp += ui.Hud.PickUp;
         run.Lessons.Hinted += ui.Hud.Hint;

@@ -51,10 +51,12 @@ public sealed class ClassicStore : ZP1_BasePanel
             picture.KeepsAspect = true;
             Kit.Text(row, name, Frame.Fill(120, 72, 190, 12), 38, Kit.Quiet, Frame.Left);
             var says = Kit.Text(row, text, Frame.Fill(120, 34, 190, 60), 27, Kit.Quiet, Frame.Left, "Text");
-            var levels = IsPower(item) ? Enumerable.Range(0, Bars).Select(bar => Kit.Node(row, "Level", Frame.At(Frame.BottomLeft, 120 + bar * 50, 18, 44, 10)).Add(new Shade())).ToArray() : [];
+            var levels = new Shade[IsPower(item) ? Bars : 0];
+            for (int bar = 0; bar < levels.Length; bar++) levels[bar] = Kit.Node(row, "Level", Frame.At(Frame.BottomLeft, 120 + bar * 50, 18, 44, 10)).Add(new Shade());
             var buy = Kit.Button(row, "Button_Orange", Frame.At(Frame.Right, -14, 2, 168, 84), "0", size: 36, clicked: () => Buy(item), name: "Buy");
             var coin = Kit.Picture(buy.Object, "Icon_Coin", Frame.At(Frame.TopRight, 8, 12, 44, 44), "Coin").Object;
-            _made.Add(new(picture, says, Kit.Text(row, "", Frame.Fill(300, 72, 196, 14), 34, Kit.Gold, Frame.Right), levels, buy, buy.Object.Below<Label>()!, coin));
+            var count = Kit.Text(row, "", Frame.Fill(300, 72, 196, 14), 34, Kit.Gold, Frame.Right);
+            _made.Add(new(picture, says, count, levels, buy, buy.Object.Below<Label>()!, coin));
         }
         Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, -142, 28, 264, 104), "返回", "Back", 44, ReturnMenu, "Back");
         Kit.Button(card, "Button_Orange", Frame.At(Frame.Bottom, 142, 28, 264, 104), "更多金币", "Plus", 38, () => Open(ClassicInterface.Instance!.Coins), "Coins");
@@ -124,7 +126,8 @@ public sealed class ClassicStore : ZP1_BasePanel
         {
             var (item, row) = (_rows[i].Item, _made[i]);
             int owned = records.LevelOf(item);
-            if (row.Icon.Image is null && PictureOf(item) is { } path && Resources.Load<Texture>(path) is { } picture) (row.Icon.Sprite, row.Icon.Image) = (null, picture);
+            if (row.Icon.Image is null && PictureOf(item) is { } path && Resources.Load<Texture>(path) is { } picture)
+                (row.Icon.Sprite, row.Icon.Image) = (null, picture);
             for (int bar = 0; bar < row.Levels.Length; bar++) row.Levels[bar].Tint = bar < owned ? _full : _empty;
             if (IsPower(item)) row.Text.Text = Promise(item, owned, _rows[i].Text);
             else if (item < kStoreItemVacuum) row.Count.Text = owned == 0 ? "" : $"×{owned}";

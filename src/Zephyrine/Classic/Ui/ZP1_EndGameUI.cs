@@ -62,9 +62,15 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
     {
         Fill(_values);
         var records = ZP1_RecordManager.Instance;
-        (_records[0].Object.Active, _records[1].Object.Active, _records[2].Object.Active) = (records.IsBestScoreRecord, records.IsBestDistanceRecord, records.IsBestCoinRecord);
+        (_records[0].Object.Active, _records[1].Object.Active, _records[2].Object.Active) =
+            (records.IsBestScoreRecord, records.IsBestDistanceRecord, records.IsBestCoinRecord);
         var awarded = Controller.AwardedAchievements;
-        _achievement.Text = awarded.Count switch { 0 => records.GetNextAchievement() is { } next ? $"下一项成就：{next}" : "", 1 => $"成就：{awarded[0]}", var count => $"成就：{awarded[^1]}等{count}项" };
+        _achievement.Text = awarded.Count switch
+        {
+            0 => records.GetNextAchievement() is { } next ? $"下一项成就：{next}" : "",
+            1 => $"成就：{awarded[0]}",
+            var count => $"成就：{awarded[^1]}等{count}项",
+        };
         var captions = _captions.GetValueOrDefault(GamePlayer.DeathType, _captions[Death.kDeathTypeUnknown]);
         _caption.Text = captions[World.Current.Random.Next(captions.Length)];
         ClassicEnding.Show(_picture, GamePlayer.DeathType, GamePlayer.ActiveCharacterId);

@@ -72,7 +72,11 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _offersRow.Add(new Layout { Columns = 0, Gap = new(18, 0), Align = Frame.Middle });
         foreach (var (_, icon, key, _, use) in _offers)
         {
-            var offer = Kit.Button(_offersRow, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 150, 140), icon: icon, clicked: () => { if (use(Controller.Powers)) _offersRow.Active = false; }, name: icon);
+            var offer = Kit.Button(_offersRow, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 150, 140), icon: icon, name: icon);
+            offer.Clicked += () =>
+            {
+                if (use(Controller.Powers)) _offersRow.Active = false;
+            };
             var cap = Kit.Picture(offer.Object, "Plate_Counter", Frame.At(Frame.TopLeft, -8, 10, 46, 46), "Key").Object;
             Kit.Text(cap, $"{key - Key.Digit0}", Frame.Fill(4, 2, 4, 2), 32, Kit.Light);
             _offerButtons.Add(offer);
