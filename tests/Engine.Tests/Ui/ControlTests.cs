@@ -179,6 +179,25 @@ public class ControlTests
     }
 
     [Fact]
+    public void One_key_answers_a_page_with_one_button()
+    {
+        int answers = 0;
+        var page = Node(Canvas.Create("page").Object, Frame.At(Frame.Middle, 0, 0, 200, 80));
+        page.Add(new Button { Clicked = () => answers++ });
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        for (int i = 0; i < 40; i++) Step();
+        Input.Current.Press(Key.Enter);
+        Step();
+        Assert.Equal(1, answers);
+
+        void Step()
+        {
+            _world.Tick();
+            chooser.Step(page, answers: true);
+        }
+    }
+
+    [Fact]
     public void Keys_walk_through_a_page_and_press_what_they_have_marked()
     {
         List<string> pressed = [];

@@ -32,7 +32,7 @@ public sealed class Chooser(Widget mark)
     public bool IsSettled => _ticks > TicksToSettle;
 
     /// <param name="page">The foremost one; null while the keys are for the game.</param>
-    /// <param name="answers">Enter marks its main control when nothing is marked.</param>
+    /// <param name="answers">Enter marks its main control when nothing is marked, and presses it if there is no other.</param>
     public void Step(SceneObject? page, bool answers)
     {
         TakesKeys = false;
@@ -54,7 +54,12 @@ public sealed class Chooser(Widget mark)
         bool begins = Chosen is null && (_walks || way != default || isPressed && answers);
         TakesKeys = way != default || Chosen is not null;
         if (way != default) _walks = true;
-        if (begins) Choose(Main(page));
+        if (begins)
+        {
+            Choose(Main(page));
+            // There is nothing to choose: the key is the answer.
+            if (way == default && isPressed && IsAlone(page)) Chosen?.Click();
+        }
         else if (Chosen is { } chosen && way != default) Walk(page, chosen, way);
         else if (isPressed) Chosen?.Click();
     }
@@ -112,6 +117,8 @@ public sealed class Chooser(Widget mark)
         }
         return main;
     }
+
+    static bool IsAlone(SceneObject page) => page.AllBelow<Control>().Count(static control => CanBeChosen(control)) == 1;
 
     /// <param name="from">A list is entered where it can be seen; from within it all of it can be reached.</param>
     static bool CanBeChosen(Control control, Control? from = null)

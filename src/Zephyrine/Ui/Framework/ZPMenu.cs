@@ -15,13 +15,13 @@ public abstract class ZPMenu : Menu
     public QuickAccessBarWidget? QuickAccessBar { get; private set; }
 
     /// <summary>Nothing stands over it.</summary>
-    protected bool IsForemost => WorldInfo.UISystemController is UGUISystemController { UISystem: { ActiveDialog: null } ui } && ui.ActiveMenu == this;
+    protected bool IsForemost => WorldInfo.UISystemController?.IsForemost(this) == true;
 
     /// <summary>Keys are meant for this menu as a whole, not for one of its controls.</summary>
-    protected bool HearsKeys => IsForemost && WorldInfo.UISystemController is UGUISystemController { UISystem.Chooser.TakesKeys: false };
+    protected bool HearsKeys => WorldInfo.UISystemController?.HearsKeys(this) == true;
 
     /// <summary>The key for the one thing that this menu is there for.</summary>
-    protected bool IsConfirmed => HearsKeys && WorldInfo.UISystemController is UGUISystemController { UISystem.Chooser.IsSettled: true } && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown));
+    protected bool IsConfirmed => WorldInfo.UISystemController?.IsConfirmed(this) == true;
 
     public override void Initialize()
     {
@@ -55,7 +55,7 @@ public abstract class ZPMenu : Menu
     /// <summary>Leads to the menu below. The lowest one stays.</summary>
     public override void OnBackButtonPressed()
     {
-        if (WorldInfo.UISystemController is UGUISystemController { UISystem.HasStack: true } ui) ui.PopMenu();
+        if (WorldInfo.UISystemController is { CanGoBack: true } ui) ui.PopMenu();
     }
 
     /// <summary>Starts a run from the menu's own button.</summary>

@@ -38,7 +38,7 @@ public sealed class UICurrencyWidget : Component
         GameProfile.SharedInstance.CurrencyChanged += OnCurrencyChanged;
         GameProfile.GetActiveUserData().NotifyCurrencyAmountChanged(_type, UICurrencyChangeReason.Refresh);
         // Nobody is sent shopping before his first run, nor from the store to the store.
-        bool leadsOn = WorldInfo.UISystemController is UGUISystemController { UISystem: { } ui } && ui.Menus.ContainsKey(Store) && !ui.IsOpen(Store) && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun);
+        bool leadsOn = WorldInfo.UISystemController?.CanOpen(Store) == true && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun);
         Object.Get<Button>()!.IsEnabled = _plus.Active = leadsOn;
         _count.Object.Area!.OffsetMax = new(leadsOn ? -_plus.Area!.Size.X - 10 : -12, -4);
     }
