@@ -23,6 +23,7 @@ public sealed unsafe class CardMesh : IDisposable
     const int Nearby = 8;
 
     readonly CardTriangles _faces;
+    readonly Facets? _facets;
     CardTriangles? _outline;
 
     public CardMesh(Mesh mesh)
@@ -49,6 +50,7 @@ public sealed unsafe class CardMesh : IDisposable
             order[i] = (uint)at;
         }
         _faces = new(CollectionsMarshal.AsSpan(kept), order);
+        if (Gl.IsSoftware && mesh.Bones is null) _facets = new(mesh);
         IsSmall = mesh.Bones is null && order.Length <= CardTriangles.MostToRepeat;
     }
 
@@ -68,6 +70,17 @@ public sealed unsafe class CardMesh : IDisposable
 
     /// <param name="copies">More than one stand where the first bones do.</param>
     public void Draw(int copies = 1) => _faces.Draw(copies);
+
+    /// <summary>Lists what an eye sees of one of several copies; a figure is taken whole.</summary>
+    public void Sift(Sieve sieve, int copy, in Matrix4x4 place, in Eye eye, bool bothSides) =>
+        sieve.Add(_facets, _faces.Order, (uint)(copy * _faces.Corners), place, eye, bothSides);
+
+    /// <summary>Draws what was listed.</summary>
+    public void DrawNext(Sieve sieve, int copies)
+    {
+        _faces.Open(copies);
+        sieve.DrawNext();
+    }
 
     /// <summary>Draws the form alone, without colours and normals, from far fewer corners.</summary>
     public void DrawOutline(Mesh mesh, int copies) => (_outline ??= Outline(mesh)).Draw(copies);

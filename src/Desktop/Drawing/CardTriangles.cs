@@ -12,27 +12,35 @@ public sealed unsafe class CardTriangles : IDisposable
     readonly uint _array, _buffer, _order;
     readonly int _count;
     readonly Vertex[]? _vertices;
-    readonly uint[]? _corners;
+    readonly uint[] _corners;
     CardTriangles? _copies;
 
     public CardTriangles(ReadOnlySpan<Vertex> vertices, uint[] order)
     {
-        _count = order.Length;
-        if (_count <= MostToRepeat) (_vertices, _corners) = (vertices.ToArray(), order);
+        (_count, _corners) = (order.Length, order);
+        if (_count <= MostToRepeat) _vertices = vertices.ToArray();
+        Corners = vertices.Length;
         (_array, _buffer) = CardMesh.Load(vertices, dynamic: false);
         Rlgl.EnableVertexArray(_array);
         fixed (uint* first = order) _order = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(uint), false);
         Rlgl.DisableVertexArray();
     }
 
+    /// <summary>Different corners; those of the next copy follow them.</summary>
+    public int Corners { get; }
+    public ReadOnlySpan<uint> Order => _corners;
+
     public void Draw(int copies)
     {
-        if (copies > 1) (_copies ??= Repeat(_vertices!, _corners!)).Open();
-        else Open();
+        Open(copies);
         Gl.DrawOrdered(copies * _count);
     }
 
-    void Open() => Rlgl.EnableVertexArray(_array);
+    public void Open(int copies)
+    {
+        if (copies > 1) (_copies ??= Repeat(_vertices!, _corners)).Open(1);
+        else Rlgl.EnableVertexArray(_array);
+    }
 
     static CardTriangles Repeat(Vertex[] vertices, uint[] order)
     {

@@ -4,6 +4,9 @@ namespace Desktop;
 /// <summary>What a camera, or the sun, sees: its place, its axes and the way onto the picture.</summary>
 public readonly record struct Eye(Vector3 Place, Vector3 Right, Vector3 Up, Vector3 Ahead, Matrix4x4 Clip)
 {
+    /// <summary>Everything is seen along the same way.</summary>
+    public bool IsFlat => Clip is { M14: 0, M24: 0, M34: 0 };
+
     /// <param name="flipped">Draws upside down, so that the first row of a target is its upper one.</param>
     public static Eye Of(Camera camera, in Matrix4x4 stand, float aspect, bool flipped)
     {

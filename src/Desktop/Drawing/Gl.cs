@@ -12,6 +12,7 @@ static unsafe class Gl
 
     static delegate* unmanaged<int, int, int, void> _textureParameter;
     static delegate* unmanaged<int, void> _drawBuffer;
+    static delegate* unmanaged<void> _flush;
     static delegate* unmanaged<int, int, int, void*, void> _drawElements;
     static delegate* unmanaged<int, uint*, void> _makeBuffers, _deleteBuffers;
     static delegate* unmanaged<int, uint, void> _bindBuffer, _bindFrame;
@@ -27,6 +28,7 @@ static unsafe class Gl
     {
         _textureParameter = (delegate* unmanaged<int, int, int, void>)Find("glTexParameteri");
         _drawBuffer = (delegate* unmanaged<int, void>)Find("glDrawBuffer");
+        _flush = (delegate* unmanaged<void>)Find("glFlush");
         _drawElements = (delegate* unmanaged<int, int, int, void*, void>)Find("glDrawElements");
         _makeBuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
         _deleteBuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
@@ -46,7 +48,10 @@ static unsafe class Gl
     public static void DrawNoColor() => _drawBuffer(0);
 
     /// <summary>Draws triangles by the bound order of corners, of which the library takes only short ones.</summary>
-    public static void DrawOrdered(int count) => _drawElements(Triangles, count, UnsignedInt, null);
+    public static void DrawOrdered(int count, int first = 0) => _drawElements(Triangles, count, UnsignedInt, (void*)(first * sizeof(uint)));
+
+    /// <summary>Has the card begin with what it was told so far.</summary>
+    public static void Flush() => _flush();
 
     /// <summary>Gives a frame a buffer with several samples for each point.</summary>
     public static uint AttachSamples(uint frame, bool depth, int samples, int width, int height)

@@ -21,6 +21,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
 
     readonly Dictionary<Look, CardProgram> _programs = [];
     readonly List<Item> _solid = [], _seeThrough = [];
+    readonly Sieve? _sieve = Gl.IsSoftware ? new() : null;
 
     public CardStore<Mesh, CardMesh> Meshes { get; } = new(static m => new(m));
 
@@ -62,6 +63,21 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         }
         _solid.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : a.Far.CompareTo(b.Far));
         _seeThrough.Sort(static (a, b) => a.Material.RenderQueue != b.Material.RenderQueue ? a.Material.RenderQueue - b.Material.RenderQueue : b.Far.CompareTo(a.Far));
+        if (_sieve is null) return;
+        _sieve.Clear();
+        Sift(_sieve, _solid);
+        Sift(_sieve, _seeThrough);
+        _sieve.Load();
+    }
+
+    void Sift(Sieve sieve, List<Item> items)
+    {
+        for (int i = 0; i < items.Count;)
+        {
+            int end = i + Together(items, i);
+            for (int copy = 0; i < end; i++, copy++) items[i].Mesh.Sift(sieve, copy, motion.Of(items[i].Renderer.Object), sight.Eye, items[i].Material.DoubleSided);
+            sieve.EndPart();
+        }
     }
 
     public void DrawSolid()
@@ -92,12 +108,20 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         Rlgl.EnableBackfaceCulling();
     }
 
+    /// <summary>How many equal items follow each other, to be drawn at once.</summary>
+    static int Together(List<Item> items, int first)
+    {
+        int count = 1;
+        while (first + count < items.Count && count < Motion.MostBones && items[first].IsLike(items[first + count])) count++;
+        return count;
+    }
+
     /// <summary>Draws an item with all equal ones that follow it in the list, and returns how many they were.</summary>
     int Draw(List<Item> items, int first)
     {
         var item = items[first];
-        int count = 1;
-        while (first + count < items.Count && count < Motion.MostBones && item.IsLike(items[first + count])) count++;
+        int count = Together(items, first);
+        if (_sieve?.HasNext() == false) return count;
         var (material, program) = (item.Material, Use(count > 1 ? item.Look | Look.Bones : item.Look));
         var color = material.Color;
         if (material.Has("_AMultiplier"))
@@ -116,7 +140,8 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             motion.PlaceAll(program, count);
         }
         if (material.DoubleSided) Rlgl.DisableBackfaceCulling();
-        item.Mesh.Draw(count);
+        if (_sieve is null) item.Mesh.Draw(count);
+        else item.Mesh.DrawNext(_sieve, count);
         if (material.DoubleSided) Rlgl.EnableBackfaceCulling();
         return count;
     }
@@ -132,6 +157,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     public void Dispose()
     {
         foreach (var program in _programs.Values) program.Dispose();
+        _sieve?.Dispose();
         Meshes.Dispose();
     }
 }
