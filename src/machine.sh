@@ -3,9 +3,10 @@
 # Installs the Debian packages that are missing, or says how.
 need() {
     command -v dpkg-query >/dev/null || return 0
-    local package missing=()
+    local package installed missing=()
+    installed=" $(dpkg-query -W -f='${Package}:${db:Status-Status} ' "$@" 2>/dev/null || true)"
     for package in "$@"; do
-        dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
+        [[ $installed == *" $package:installed "* ]] || missing+=("$package")
     done
     [ ${#missing[@]} -eq 0 ] && return 0
     local root=()
@@ -23,12 +24,37 @@ need_window() {
     need libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libfontconfig1 fonts-smiley-sans
 }
 
-# Builds the program and then what changed of the content.
+# A digest of all that a build reads: every file of the project but what builds write, the SDK, and the secrets that go into the game.
+# Times alone would miss deleted files, and old ones that were put back.
+sources() {
+    {
+        ls "$(dirname "$(readlink -f "$(command -v dotnet)")")/sdk" && printf '%s\n' "${ConfigPassphrase-}" "${SupportCodeKey-}" &&
+            find . \( -name .git -o -name bin -o -name obj -o -path ./build \) -prune -o -type f -print0 | LC_ALL=C sort -z | xargs -0 sha256sum
+    } | sha256sum
+}
+
+# What a build has written, to notice when a part is gone or comes from other sources.
+written() {
+    find "$1/bin" src/Content/bin build/content -type f -printf '%p %s %T@\n' | LC_ALL=C sort | sha256sum
+}
+
+# Builds a program and then what changed of the content; without a word when nothing did.
 build() {
     command -v dotnet >/dev/null || { echo "The .NET SDK 10 is missing: https://dotnet.microsoft.com/download" >&2; return 1; }
     export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 MSBUILDDISABLENODEREUSE=1
-    dotnet build "$1" -c Release -v q -clp:ErrorsOnly -nr:false || return 1
-    dotnet src/Content/bin/Release/net10.0/Content.dll src build/content
+    local from log=build/build.log stamp="build/${1//\//-}.built"
+    # A digest that cannot be had counts as a change.
+    from=$(sources 2>/dev/null) || from=
+    [ -n "$from" ] && [ "$(cat "$stamp" 2>/dev/null)" = "$from $(written "$1" 2>/dev/null)" ] && return 0
+    echo "building the game ..."
+    mkdir -p build
+    rm -f "$stamp"
+    if ! dotnet build "$1" -c Release -v q -clp:"ErrorsOnly;NoSummary" -nr:false >"$log" 2>&1 ||
+        ! dotnet src/Content/bin/Release/net10.0/Content.dll src build/content >>"$log" 2>&1; then
+        grep -i error "$log" | sort -u >&2 || cat "$log" >&2
+        return 1
+    fi
+    [ -z "$from" ] || [ ! -d "$1" ] || echo "$from $(written "$1")" >"$stamp"
 }
 
 # The workshop: pictures, trials and measurements of the game.

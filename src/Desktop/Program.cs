@@ -12,9 +12,11 @@ if (options.Read(args) is { } wrong)
 // A file that grows over the limit of this account then fails like one on a full disk, instead of ending the program.
 using var oversize = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileSizeSignal, static signal => signal.Cancel = true);
 using var window = new Window(options);
+using var log = new LogFile(options.DataFolder);
 for (bool again = true; again;)
 {
     using var game = window.Open(new World { DataFolder = options.DataFolder });
+    game.Journal.Written += log.Write;
     Zephyrine.GameStart.ShowSplash(options.ContentFolder);
     window.Draw();
     try { Zephyrine.GameStart.Begin(options.ContentFolder, options.Seed); }

@@ -12,6 +12,7 @@ public sealed class Window : IDisposable
     const float Jitter = 0.1f;
 
     readonly Quality _quality;
+    readonly bool _tellsAll;
     readonly SheetArtist _artist;
     World _game = null!;
     volatile bool _isClosed;
@@ -33,6 +34,7 @@ public sealed class Window : IDisposable
         Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 5);
         Gl.Load();
         ClickLog.Open();
+        _tellsAll = options.Debug;
         _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
         Stage = new();
         _artist = new(Stage.Textures);
@@ -46,7 +48,11 @@ public sealed class Window : IDisposable
     {
         _game = game;
         game.Enter();
-        game.Journal.Written += static (severity, text) => (severity == Severity.Info ? Console.Out : Console.Error).WriteLine(text);
+        game.Journal.Written += (severity, text) =>
+        {
+            if (severity != Severity.Info) Console.Error.WriteLine(text);
+            else if (_tellsAll) Console.WriteLine(text);
+        };
         (game.Browse, game.Photograph, game.CopyText) = (Browse, Photograph, Raylib.SetClipboardText);
         Surroundings.Current.Quality = _quality;
         Screen.Current.Letters = _artist.Letters;
