@@ -11,6 +11,8 @@ if (options.Read(args) is { } wrong)
 }
 // A file that grows over the limit of this account then fails like one on a full disk, instead of ending the program.
 using var oversize = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileSizeSignal, static signal => signal.Cancel = true);
+// What takes longest begins first, beside the window.
+var content = new Zephyrine.FolderOpening(options.ContentFolder);
 using var window = new Window(options);
 using var log = new LogFile(options.DataFolder);
 for (bool again = true; again;)
@@ -19,14 +21,14 @@ for (bool again = true; again;)
     game.Journal.Written += log.Write;
     Zephyrine.GameStart.ShowSplash(options.ContentFolder);
     window.Draw();
-    try { Zephyrine.GameStart.Begin(options.ContentFolder, options.Seed); }
-    catch (InvalidDataException fault)
+    Zephyrine.GameStart.Begin(options.ContentFolder, content, options.Seed, fault =>
     {
         Log.Error(fault.Message);
         game.Show(new("游戏内容缺失或已损坏。\n\n请重新安装游戏。", new(0.1f, 0.1f, 0.15f), "退出", () => game.Quit()));
-    }
+    });
     if (options.Debug) SceneObject.Create("developer").Add<DeveloperKeys>().Object.IsKept = true;
     window.Run();
     again = game.Restarts;
+    if (again) content = new(options.ContentFolder);
 }
 return 0;

@@ -10,6 +10,8 @@ public sealed class Window : IDisposable
     const int MostTicksAtOnce = 4;
     /// <summary>Ticks that a picture may come early or late and still count as in step with the screen.</summary>
     const float Jitter = 0.1f;
+    /// <summary>Seconds between two pictures of a game that loads: it gets on, and its splash still moves.</summary>
+    const double LoadingPicture = 0.04;
 
     readonly Quality _quality;
     readonly bool _tellsAll;
@@ -103,6 +105,11 @@ public sealed class Window : IDisposable
         Watch();
         sound.IsSilent = _game.IsPaused;
         Devices.Report(Input.Current);
+        if (_game.IsLoading)
+        {
+            Load();
+            return 0;
+        }
         float passed = Raylib.GetFrameTime() / Clock.Step;
         if (MathF.Abs(passed - MathF.Round(passed)) < Jitter) passed = MathF.Round(passed);
         due = _game.IsPaused ? 0 : MathF.Min(due + passed, MostTicksAtOnce);
@@ -115,6 +122,21 @@ public sealed class Window : IDisposable
         Draw();
         DeveloperKeys.Count();
         return due;
+    }
+
+    /// <summary>Ticks as fast as the machine can until the next picture is due.</summary>
+    void Load()
+    {
+        double end = Raylib.GetTime() + LoadingPicture;
+        while (_game is { IsLoading: true, IsQuitting: false } && Raylib.GetTime() < end)
+        {
+            double began = Raylib.GetTime();
+            _game.Tick();
+            // It waits for other threads: they need the processor more.
+            if (Raylib.GetTime() - began < 0.0005) Thread.Sleep(1);
+        }
+        Stage.Motion.Share = 1;
+        Draw();
     }
 
     public void Draw()

@@ -61,9 +61,8 @@ public sealed unsafe class CardTexture : IDisposable
 {
     public CardTexture(ReadOnlySpan<byte> pixels, int width, int height)
     {
-        int steps = 1;
-        fixed (byte* data = pixels) Id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.GenTextureMipmaps(Id, width, height, PixelFormat.UncompressedR8G8B8A8, &steps);
+        var sizes = Halve(MemoryMarshal.Cast<byte, uint>(pixels), width, height, out int steps);
+        fixed (uint* data = sizes) Id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, steps);
         // Mixing two sizes of a picture costs a processor too much.
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Gl.IsSoftware ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_MIP_LINEAR);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
@@ -71,4 +70,32 @@ public sealed unsafe class CardTexture : IDisposable
 
     public uint Id { get; }
     public void Dispose() => Rlgl.UnloadTexture(Id);
+
+    /// <summary>A picture followed by its half, its quarter and so on. Without a graphics card the driver needs ten times as long for them.</summary>
+    static uint[] Halve(ReadOnlySpan<uint> pixels, int width, int height, out int steps)
+    {
+        var all = new uint[2 * pixels.Length + 32];
+        pixels.CopyTo(all);
+        steps = 1;
+        for (int from = 0, to = pixels.Length; width > 1 || height > 1; steps++)
+        {
+            int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0, nextWidth = Math.Max(1, width / 2), nextHeight = Math.Max(1, height / 2);
+            for (int y = 0; y < nextHeight; y++)
+            {
+                int at = from + y * 2 * width;
+                for (int x = 0; x < nextWidth; x++, at += 2) all[to + y * nextWidth + x] = Mean(all[at], all[at + right], all[at + below], all[at + below + right]);
+            }
+            (from, to, width, height) = (to, to + nextWidth * nextHeight, nextWidth, nextHeight);
+        }
+        return all;
+    }
+
+    /// <summary>Of each of the four parts of a colour; two of them are summed up at once.</summary>
+    static uint Mean(uint a, uint b, uint c, uint d)
+    {
+        const uint even = 0x00FF00FF, half = 0x00020002;
+        uint low = (a & even) + (b & even) + (c & even) + (d & even) + half;
+        uint high = (a >> 8 & even) + (b >> 8 & even) + (c >> 8 & even) + (d >> 8 & even) + half;
+        return low >> 2 & even | (high >> 2 & even) << 8;
+    }
 }

@@ -10,7 +10,9 @@ namespace Engine;
 public sealed class Bundle
 {
     const int Head = 8 + SHA256.HashSizeInBytes;
-    static readonly byte[] _mark = "ZEPHYR2\n"u8.ToArray();
+    /// <summary>Bytes that are not worth unpacking at each start: packing must save more than one part in so many.</summary>
+    const int LeastGain = 5;
+    static readonly byte[] _packedMark = "ZEPHYR2\n"u8.ToArray(), _plainMark = "ZEPHYR2="u8.ToArray();
 
     public string Name { get; init; } = "";
     /// <summary>All things of the bundle by their paths, in the order in which they were put in.</summary>
@@ -24,21 +26,35 @@ public sealed class Bundle
     public byte[] ToBytes(Func<Thing, string?>? outside = null)
     {
         using var body = new MemoryStream();
-        using (var packed = new BrotliStream(body, CompressionLevel.Fastest, leaveOpen: true))
-            packed.Write(PackWriter.Write(this, outside));
-        var content = body.ToArray();
-        return [.. _mark, .. SHA256.HashData(content), .. content];
+        byte[] plain = PackWriter.Write(this, outside);
+        using (var packed = new BrotliStream(body, CompressionLevel.Fastest, leaveOpen: true)) packed.Write(plain);
+        bool isPacked = plain.Length - body.Length > plain.Length / LeastGain;
+        byte[] content = isPacked ? body.ToArray() : plain;
+        return [.. isPacked ? _packedMark : _plainMark, .. SHA256.HashData(content), .. content];
     }
 
     /// <summary>Whether the game still has the classes that a file's things are made of. Only its beginning is read.</summary>
     public static bool IsUpToDate(string file)
     {
         using var stream = File.OpenRead(file);
+        var mark = new byte[_plainMark.Length];
+        stream.ReadExactly(mark);
         stream.Position = Head;
-        using var head = new BinaryReader(new BrotliStream(stream, CompressionMode.Decompress));
+        using var head = new BinaryReader(mark.AsSpan().SequenceEqual(_plainMark) ? stream : new BrotliStream(stream, CompressionMode.Decompress));
         for (int types = head.ReadInt32(); types > 0; types--)
             if (TypeNames.Try(head.ReadString()) is not { } type || TypeNames.Shape(type) != head.ReadInt32()) return false;
         return true;
+    }
+
+    /// <summary>The bundle in a file, or null with the reason. Needs no game, so that other threads can open files beside it.</summary>
+    public static Bundle? Open(string name, string file, out string? error)
+    {
+        try { return Open(name, File.ReadAllBytes(file), null, out error); }
+        catch (Exception unreadable) when (unreadable is IOException or UnauthorizedAccessException)
+        {
+            error = unreadable.Message;
+            return null;
+        }
     }
 
     /// <summary>The bundle in a file's bytes, or null with the reason.</summary>
@@ -46,17 +62,23 @@ public sealed class Bundle
     public static Bundle? Open(string name, byte[] bytes, Func<string, Thing?>? resolve, out string? error)
     {
         error = null;
-        if (bytes.Length < Head || !bytes.AsSpan(0, 8).SequenceEqual(_mark)) error = $"'{name}' is no content bundle";
+        bool isPlain = bytes.AsSpan().StartsWith(_plainMark);
+        if (bytes.Length < Head || !isPlain && !bytes.AsSpan().StartsWith(_packedMark)) error = $"'{name}' is no content bundle";
         else if (!SHA256.HashData(bytes.AsSpan(Head)).AsSpan().SequenceEqual(bytes.AsSpan(8, SHA256.HashSizeInBytes)))
             error = $"bundle '{name}' is damaged or cut short";
         if (error is not null) return null;
         try
         {
-            using var packed = new BrotliStream(new MemoryStream(bytes, Head, bytes.Length - Head), CompressionMode.Decompress);
-            using var plain = new MemoryStream(bytes.Length * 3);
-            packed.CopyTo(plain);
+            var content = bytes.AsSpan(Head);
+            if (!isPlain)
+            {
+                using var packed = new BrotliStream(new MemoryStream(bytes, Head, bytes.Length - Head), CompressionMode.Decompress);
+                using var plain = new MemoryStream(bytes.Length * 3);
+                packed.CopyTo(plain);
+                content = plain.GetBuffer().AsSpan(0, (int)plain.Length);
+            }
             var bundle = new Bundle { Name = name };
-            PackReader.Read(plain.GetBuffer().AsSpan(0, (int)plain.Length), bundle, resolve ?? (static _ => null));
+            PackReader.Read(content, bundle, resolve ?? (static _ => null));
             return bundle;
         }
         catch (Exception fault) when (fault is InvalidDataException or IOException or ArgumentException or IndexOutOfRangeException or InvalidCastException)

@@ -54,6 +54,12 @@ public sealed class World : IDisposable
     /// <summary>Steps of the engine's other parts inside a tick: input, contacts, animation, layout.</summary>
     public event Action? InputPhase, ContactPhase, AnimationPhase, LayoutPhase, EndPhase;
 
+    /// <summary>Nobody plays yet, as the game still loads: the program may let it tick faster than the clock.</summary>
+    public bool IsLoading { get; set; }
+
+    /// <summary>This game is on its way out: what has ended already stays readable for the rest, and nothing comes to life again.</summary>
+    internal bool IsEnding { get; private set; }
+
     /// <summary>Makes this the game that static services of the current thread speak to.</summary>
     public void Enter() => _current = this;
 
@@ -147,7 +153,7 @@ public sealed class World : IDisposable
     {
         var other = _current;
         // What ends speaks to its own game, also when another one has begun.
-        _current = this;
+        (_current, IsEnding) = (this, true);
         Clear(keptToo: true);
         _current = other == this ? null : other;
         if (_scratch is null) return;

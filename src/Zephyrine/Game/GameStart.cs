@@ -5,42 +5,52 @@ public static class GameStart
 {
     /// <summary>The bundle with the first picture, apart from all others.</summary>
     public const string SplashBundle = "Start/Splash";
-    const string World = "Prefabs/Base/ZPWorld", BundleEnding = ".kelda3d";
+    const string WorldPrefab = "Prefabs/Base/ZPWorld";
 
     static readonly PerGame<string?> _contentFolder = new();
+
+    /// <summary>What begins before the player's account is asked, in this order.</summary>
+    static readonly Action[] _parts =
+    [
+#if DEBUG
+        ExceptionHandler.Begin,
+#endif
+        KorvexLog.LoadLogChannelConfig,
+        Strings.LoadFile,
+        static () => KorvexLog.Log(nameof(BuildInfo), "Zephyrine 2 {0}", BuildInfo.Instance),
+        ErrorHandler.Initialize,
+        static () => Screen.Current.Pointers.Clicked += static () => AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick),
+        BetaSettings.DeleteOtherBetas,
+        ShippedConfigManager.UnpackConfigFiles,
+        ShippedConfigManager.CheckForErrors,
+        ZPAnalytics.Initialize,
+        PowerStore.LoadFile,
+        static () => ArtifactStore.LoadFile(),
+        ObjectivesManager.LoadFile,
+        NewDailyChallengeManager.LoadFile,
+        ChallengeManager.LoadFile,
+        LeaderboardData.LoadFile,
+        MissionsManager.LoadFile,
+        RegionChallengeCalendar.LoadFile,
+    ];
 
     /// <summary>Makes findable what lies in a folder below the content.</summary>
     public static void MountFolder(string name) => Mount(Path.Combine(_contentFolder.Value ?? "", name));
 
-    /// <summary>Makes findable what the game always needs; a damaged bundle is named and left out. The folders below hold what it loads when needed.</summary>
-    /// <param name="except">The name of a bundle that is there already.</param>
-    public static void Mount(string contentFolder, string? except = null)
-    {
-        if (!Directory.Exists(contentFolder)) return;
-        foreach (string file in Directory.EnumerateFiles(contentFolder, "*" + BundleEnding).Order(StringComparer.Ordinal))
-        {
-            string name = Path.GetFileNameWithoutExtension(file);
-            if (name == except) continue;
-            if (Open(name, file) is { } bundle) Resources.Mount(bundle);
-        }
-    }
+    /// <summary>Makes findable what a folder holds, without the folders below; a damaged bundle is named and left out.</summary>
+    public static void Mount(string folder) => new FolderOpening(folder).Mount();
 
     static Bundle? Open(string name, string file)
     {
-        string? fault;
-        try
-        {
-            if (Bundle.Open(name, File.ReadAllBytes(file), null, out fault) is { } bundle) return bundle;
-        }
-        catch (Exception unreadable) when (unreadable is IOException or UnauthorizedAccessException) { fault = unreadable.Message; }
-        KorvexLog.Error(GameController.LogChannel, "bundle {0} is left out: {1}", name, fault);
-        return null;
+        var bundle = Bundle.Open(name, file, out string? fault);
+        KorvexLog.ErrorIf(bundle is null, GameController.LogChannel, "bundle {0} is left out: {1}", name, fault);
+        return bundle;
     }
 
     /// <summary>Gives the player something to look at, before <see cref="Begin"/> takes its time.</summary>
     public static void ShowSplash(string contentFolder)
     {
-        if (Open(SplashBundle, Path.Combine(contentFolder, SplashBundle + BundleEnding)) is { } pictures) ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(pictures);
+        if (Open(SplashBundle, Path.Combine(contentFolder, SplashBundle + FolderOpening.Ending)) is { } pictures) ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(pictures);
     }
 
     /// <summary>Covers the window until the region that is about to be loaded stands.</summary>
@@ -51,39 +61,48 @@ public static class GameStart
         ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance!);
     }
 
-    /// <summary>
-    /// Starts the game: the player's account logs in, the game is configured, then gets the content that the configuration calls for,
-    /// then its world wakes. Without a server that takes a few frames. With a seed every run has the same track.
-    /// </summary>
+    /// <summary>Starts the game at once, for whoever shows nobody a splash meanwhile. With a seed every run has the same track.</summary>
+    /// <param name="except">The name of a bundle that is there already.</param>
     /// <exception cref="InvalidDataException">The content lacks what no game can do without.</exception>
     public static void Begin(string contentFolder, int? seed = null, string? except = null)
     {
+        for (var steps = Steps(contentFolder, new(contentFolder, except), seed); steps.MoveNext();) { }
+    }
+
+    /// <summary>Starts the game beside its splash, which never stands still for long.</summary>
+    /// <param name="content">The content folder, which may be on its way since before the window opened.</param>
+    /// <param name="failed">Told when the content lacks what no game can do without.</param>
+    public static void Begin(string contentFolder, FolderOpening content, int? seed, Action<Exception> failed)
+    {
+        World.Current.IsLoading = true;
+        SceneObject.CreateKept<Starter>().Run(Steps(contentFolder, content, seed), nameof(GameStart), fault =>
+        {
+            World.Current.IsLoading = false;
+            failed(fault);
+        });
+    }
+
+    sealed class Starter : Component;
+
+    /// <summary>
+    /// The player's account logs in, the game is configured, then gets the content that the configuration calls for, then its world
+    /// wakes. Without a server that takes a few frames.
+    /// </summary>
+    static IEnumerator<Wait> Steps(string contentFolder, FolderOpening content, int? seed)
+    {
         _contentFolder.Value = contentFolder;
-        Mount(contentFolder, except);
-        if (Resources.Load<SceneObject>(World) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{World}': build it again");
-#if DEBUG
-        ExceptionHandler.Begin();
-#endif
-        KorvexLog.LoadLogChannelConfig();
-        Strings.LoadFile();
-        KorvexLog.Log(nameof(BuildInfo), "Zephyrine 2 {0}", BuildInfo.Instance);
-        ErrorHandler.Initialize();
-        Screen.Current.Pointers.Clicked += static () => AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick);
-        BetaSettings.DeleteOtherBetas();
-        ShippedConfigManager.UnpackConfigFiles();
-        ShippedConfigManager.CheckForErrors();
-        ZPAnalytics.Initialize();
-        PowerStore.LoadFile();
-        ArtifactStore.LoadFile();
-        ObjectivesManager.LoadFile();
-        NewDailyChallengeManager.LoadFile();
-        ChallengeManager.LoadFile();
-        LeaderboardData.LoadFile();
-        MissionsManager.LoadFile();
-        RegionChallengeCalendar.LoadFile();
+        yield return Wait.Until(() => content.IsReady);
+        content.Mount();
+        if (Resources.Load<SceneObject>(WorldPrefab) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{WorldPrefab}': build it again");
+        foreach (var part in _parts)
+        {
+            yield return Wait.Frame;
+            part();
+        }
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         ZPLoadingSplashScreenManager.Instance?.Initialize();
+        yield return Wait.Frame;
         RecordManager.Instance.SendUserLogin(Configure);
 
         void Configure()
@@ -109,6 +128,8 @@ public static class GameStart
             ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent -= WakeWorld;
             SceneObject.Instantiate(template).IsKept = true;
             TrackSystem.Instance!.Seed = seed;
+            var game = World.Current;
+            TrackSystem.Instance.OnLoadCompleted += (_, _) => game.IsLoading = false;
             ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance);
             CoinSetManager.SharedInstance!.LoadPreferredCoinSetAndMakePrimaryImmediately();
             CollectablesManager.Initialize();

@@ -8,7 +8,7 @@ public sealed class TrackSystem : Component
     /// <summary>Copies of pieces made in one frame while a region loads.</summary>
     const int CopiesPerFrame = 100;
 
-    RandomStream _random = new();
+    RandomStream _random = null!;
     RegionLoad? _load;
 
     public static TrackSystem? Instance => _instance.Value;
@@ -64,6 +64,7 @@ public sealed class TrackSystem : Component
     protected override void Created()
     {
         _instance.Value = this;
+        _random = new();
         Creator = Object.GetOrAdd<TrackCreator>();
         Pools = new(Object);
     }

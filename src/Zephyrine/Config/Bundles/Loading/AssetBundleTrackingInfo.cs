@@ -21,6 +21,9 @@ sealed class AssetBundleTrackingInfo(KorvexAssetBundleInfo bundleInfo, bool down
     /// <summary>Nobody wants the bundle any more, though it is still on its way.</summary>
     public bool UnloadOnLoadCompletion;
 
+    /// <summary>A file that is being opened before its turn.</summary>
+    public (string File, Task<(Bundle? Bundle, string? Error)> Bundle)? Opening;
+
     public Bundle? Bundle;
     /// <summary>Why no bundle came.</summary>
     public Fault? Failure;

@@ -3,9 +3,15 @@ namespace Zephyrine;
 // The way of one bundle from its file to those who asked for it.
 public sealed partial class KorvexAssetBundleManager
 {
+    /// <summary>Waiting bundles that are read and opened beside the one whose turn it is.</summary>
+    const int OpenAhead = 4;
+
     protected override void Update()
     {
-        if (IsReady && _current is null && _pending.Count > 0) Begin(_pending[0]);
+        if (!IsReady || _pending.Count == 0) return;
+        foreach (var request in _pending.Take(OpenAhead))
+            if (!request.DownloadOnly && request.Opening is null && Files(request.BundleInfo).FirstOrDefault().File is { } file) request.Opening = (file, Open(request.BundleInfo, file));
+        if (_current is null) Begin(_pending[0]);
     }
 
     void Begin(AssetBundleTrackingInfo request)
@@ -27,12 +33,9 @@ public sealed partial class KorvexAssetBundleManager
     // Shipped files are read where they lie. A copy in the cache would take room twice and outlive an update of the game.
     IEnumerable<Wait> FromDisk(AssetBundleTrackingInfo request)
     {
-        var info = request.BundleInfo;
-        foreach (var (file, isShipped) in new[] { (_folders.CacheFile(info), false), (_folders.ShippedFile(info), true) })
+        foreach (var (file, isShipped) in Files(request.BundleInfo))
         {
-            if (file is null || !KorvexFileSystem.FileExists(file)) continue;
-            KorvexFileSystem.ReadFile(file, out byte[] bytes);
-            var opening = Open(info, bytes);
+            var opening = request.Opening is { } early && early.File == file ? early.Bundle : Open(request.BundleInfo, file);
             yield return Wait.Until(() => opening.IsCompleted);
             request.Bundle = Finish(opening);
             if (request.Bundle is not null) yield break;
@@ -40,6 +43,12 @@ public sealed partial class KorvexAssetBundleManager
             // What cannot be read now will not be readable next time.
             else KorvexFileSystem.DeleteFile(file);
         }
+    }
+
+    IEnumerable<(string File, bool IsShipped)> Files(KorvexAssetBundleInfo info)
+    {
+        if (_folders.CacheFile(info) is { } cached && KorvexFileSystem.FileExists(cached)) yield return (cached, false);
+        if (_folders.ShippedFile(info) is { } shipped && KorvexFileSystem.FileExists(shipped)) yield return (shipped, true);
     }
 
     IEnumerable<Wait> FromServer(AssetBundleTrackingInfo request)
@@ -90,6 +99,12 @@ public sealed partial class KorvexAssetBundleManager
         if (status == KorvexFileSystem.Status.NotEnoughSpace) _downloadEnabled = false;
         return status == KorvexFileSystem.Status.Ok ? null : status.ToString();
     }
+
+    static Task<(Bundle? Bundle, string? Error)> Open(KorvexAssetBundleInfo info, string file) => Task.Run(() =>
+    {
+        var bundle = Bundle.Open(info.BundleName, file, out string? error);
+        return (bundle, error);
+    });
 
     /// <summary>Opens a bundle beside the game: a large one takes longer than a frame.</summary>
     /// <param name="crc">The checksum that the file must have; 0 when nobody noted it.</param>

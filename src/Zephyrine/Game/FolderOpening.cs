@@ -1,0 +1,35 @@
+namespace Zephyrine;
+
+/// <summary>The bundles of a folder on their way into a game. They are opened on other threads from the first moment, so that the window can open meanwhile.</summary>
+public sealed class FolderOpening
+{
+    public const string Ending = ".kelda3d";
+
+    readonly List<(string Name, Task<(Bundle? Bundle, string? Fault)> Opening)> _bundles = [];
+
+    /// <param name="except">The name of a bundle that is there already.</param>
+    public FolderOpening(string folder, string? except = null)
+    {
+        if (!Directory.Exists(folder)) return;
+        // The largest take longest.
+        foreach (var file in new DirectoryInfo(folder).GetFiles("*" + Ending).OrderByDescending(static file => file.Length))
+        {
+            string name = Path.GetFileNameWithoutExtension(file.Name);
+            if (name != except) _bundles.Add((name, Task.Run(() => (Bundle.Open(name, file.FullName, out string? fault), fault))));
+        }
+    }
+
+    /// <summary>Nothing has to be waited for.</summary>
+    public bool IsReady => _bundles.TrueForAll(static bundle => bundle.Opening.IsCompleted);
+
+    /// <summary>Makes findable what has been opened; a damaged bundle is named and left out.</summary>
+    public void Mount()
+    {
+        foreach (var (name, opening) in _bundles.OrderBy(static bundle => bundle.Name, StringComparer.Ordinal))
+        {
+            var (bundle, fault) = opening.Result;
+            if (bundle is not null) Resources.Mount(bundle);
+            else KorvexLog.Error(GameController.LogChannel, "bundle {0} is left out: {1}", name, fault);
+        }
+    }
+}
