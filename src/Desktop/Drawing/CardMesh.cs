@@ -82,8 +82,25 @@ public sealed unsafe class CardMesh : IDisposable
         sieve.DrawNext();
     }
 
-    /// <summary>Draws the form alone, without colours and normals, from far fewer corners.</summary>
-    public void DrawOutline(Mesh mesh, int copies) => (_outline ??= Outline(mesh)).Draw(copies);
+    /// <summary>As <see cref="Sift"/>, for <see cref="DrawOutline"/>.</summary>
+    public void SiftOutline(Sieve sieve, Mesh mesh, int copy, in Matrix4x4 place, in Eye eye)
+    {
+        _outline ??= Outline(mesh);
+        sieve.Add(_facets, _outline.Order, (uint)(copy * _outline.Corners), place, eye, bothSides: false);
+    }
+
+    /// <summary>Draws the form alone, without colours and normals, from far fewer corners: what was listed, or all of it.</summary>
+    public void DrawOutline(Mesh mesh, int copies, Sieve? sieve)
+    {
+        _outline ??= Outline(mesh);
+        if (sieve is null)
+        {
+            _outline.Draw(copies);
+            return;
+        }
+        _outline.Open(copies);
+        sieve.DrawNext();
+    }
 
     public void Dispose()
     {

@@ -23,6 +23,8 @@ enum Look
     Blob = 512,
     /// <summary>All sides in the same light.</summary>
     Unlit = 1024,
+    /// <summary>So near that shadows of moving things may fall on it.</summary>
+    Near = 2048,
     Blended = Light | Sky | Blob,
 }
 

@@ -5,6 +5,8 @@ public sealed class Motion
 {
     /// <summary>Whatever goes farther within a tick has jumped, and is shown where it arrived.</summary>
     const float Jump = 3;
+    /// <summary>Metres that a thing at rest may sway in a tick.</summary>
+    const float Still = 0.003f;
     /// <summary>Places that a drawing program knows at once.</summary>
     public const int MostBones = 64;
 
@@ -28,6 +30,9 @@ public sealed class Motion
 
         void Keep(SceneObject thing) => _before[thing] = thing.Matrix;
     }
+
+    /// <summary>Whether the last tick carried a thing elsewhere.</summary>
+    public bool HasMoved(SceneObject thing) => _before.TryGetValue(thing, out var before) && (before.Translation - thing.Matrix.Translation).LengthSquared() > Still * Still;
 
     public Matrix4x4 Of(SceneObject thing)
     {

@@ -37,8 +37,10 @@ public sealed class Sight
         program.Set("deepAir", Rgb(Light.DeepAir));
         program.Set("air", new Vector4(Light.FogStart, 1 / MathF.Max(0.01f, Light.FogEnd - Light.FogStart), Light.GroundHeight, Light.FogStrength));
         if (Shadows is null) return;
-        program.Set("shadowClip", Shadows.Sun.Clip);
-        program.SetTexture("shadows", Shadows.Texture, 1);
+        program.Set("shadowClip", Shadows.Land.Sun.Clip);
+        program.SetTexture("shadows", Shadows.Land.Texture, 1);
+        program.Set("nearClip", Shadows.Near.Sun.Clip);
+        program.SetTexture("nearShadows", Shadows.Near.Texture, 3);
 
         static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
     }

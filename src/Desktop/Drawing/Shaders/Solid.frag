@@ -10,6 +10,10 @@ SIDE in vec3 sunlitColor;
 in vec3 shadowPlace;
 uniform sampler2DShadow shadows;
 #endif
+#ifdef NEAR
+in vec3 nearPlace;
+uniform sampler2DShadow nearShadows;
+#endif
 #ifdef FADE
 in float far;
 uniform vec2 fade;
@@ -31,7 +35,12 @@ float sunAt(vec3 place) {
 #else
     float sun = texture(shadows, place);
 #endif
-    return max(sun, smoothstep(0.8, 1.0, max(edge.x, edge.y)));
+    sun = max(sun, smoothstep(0.8, 1.0, max(edge.x, edge.y)));
+#ifdef NEAR
+    edge = abs(nearPlace.xy - 0.5);
+    if (max(edge.x, edge.y) < 0.5) sun = min(sun, texture(nearShadows, nearPlace));
+#endif
+    return sun;
 }
 #endif
 
