@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Desktop;
@@ -26,6 +27,7 @@ public sealed unsafe class CardMesh : IDisposable
     readonly Facets? _facets;
     CardTriangles? _outline;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public CardMesh(Mesh mesh)
     {
         var vertices = new Vertex[mesh.Positions.Length];
@@ -120,6 +122,7 @@ public sealed unsafe class CardMesh : IDisposable
         return Vector3.Dot(across, mesh.Normals[first]) < 0 ? 2 * first + 3 - i : i;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static CardTriangles Outline(Mesh mesh)
     {
         var places = new Dictionary<(Vector3 Position, Vector2 Extra, byte Bone), uint>(mesh.Positions.Length);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 
 namespace Desktop;
@@ -14,6 +15,8 @@ public sealed class Facets
     readonly Vector256<float>[] _rows;
     readonly int _count;
 
+    // It runs for a second at the start and hardly ever again: there is no time to warm up.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Facets(Mesh mesh)
     {
         _count = mesh.Positions.Length / 3;
@@ -35,6 +38,7 @@ public sealed class Facets
     /// <param name="place">Where the mesh stands.</param>
     /// <param name="order">All corners of the mesh, and what to add to each.</param>
     /// <param name="to">Room for all of them.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public int Find(in Matrix4x4 place, in Eye eye, bool bothSides, ReadOnlySpan<uint> order, uint shift, Span<uint> to)
     {
         if (!Matrix4x4.Invert(place, out var back)) return 0;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -72,6 +73,7 @@ public sealed unsafe class CardTexture : IDisposable
     public void Dispose() => Rlgl.UnloadTexture(Id);
 
     /// <summary>A picture followed by its half, its quarter and so on. Without a graphics card the driver needs ten times as long for them.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static uint[] Halve(ReadOnlySpan<uint> pixels, int width, int height, out int steps)
     {
         var all = new uint[2 * pixels.Length + 32];
@@ -91,6 +93,7 @@ public sealed unsafe class CardTexture : IDisposable
     }
 
     /// <summary>Of each of the four parts of a colour; two of them are summed up at once.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint even = 0x00FF00FF, half = 0x00020002;
