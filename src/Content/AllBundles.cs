@@ -25,6 +25,7 @@ public static class AllBundles
         TerraceRegion.Recipe,
         FrostBase.Recipe,
         FrostPiste.Recipe,
+        FrostSled.Recipe,
         FrostRegion.Recipe,
         LagoonBase.Recipe,
         LagoonFlume.Recipe,

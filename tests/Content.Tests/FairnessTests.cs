@@ -13,7 +13,7 @@ public class FairnessTests
     static readonly Lazy<List<RegionZoneInfo>> _zones = new(() =>
     {
         using var world = new World();
-        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), TerraceMine.Make(bakes: false), FrostBase.Make(bakes: false), FrostPiste.Make(bakes: false), LagoonBase.Make(bakes: false), LagoonFlume.Make(bakes: false)];
+        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), TerraceMine.Make(bakes: false), FrostBase.Make(bakes: false), FrostPiste.Make(bakes: false), FrostSled.Make(bakes: false), LagoonBase.Make(bakes: false), LagoonFlume.Make(bakes: false)];
         return [.. zones.Select(z => z.Get<RegionZoneInfo>()!)];
     });
 
@@ -24,10 +24,11 @@ public class FairnessTests
     public void A_danger_hurts_the_idle_and_spares_who_acts_early_or_late(string name)
     {
         var faults = new List<string>();
-        if (!IsHurt(name, Key.None, 0, SlowSpeed)) faults.Add("does nothing to an idle runner");
         var kind = Kind(name);
-        Key[] keys = [.. new[] { (kind.IsTurnLeft, Key.Left), (kind.IsTurnRight, Key.Right), (kind.IsJumpOver || kind.IsStumble || kind.IsZipLine, Key.Up), (kind.IsSlideUnder, Key.Down), (kind.IsLedgeLeft, Key.A), (kind.IsLedgeRight, Key.D) }
+        Key[] keys = [.. new[] { (kind.IsTurnLeft, Key.Left), (kind.IsTurnRight, Key.Right), (kind.IsJumpOver || kind.IsStumble || kind.IsZipLine, Key.Up), (kind.IsSlideUnder, Key.Down), (kind.IsLedgeLeft, Key.A), (kind.IsLedgeRight, Key.D),
+            (kind.IsGenericObstacle, kind.Variations[0].CoinPlacement == TrackPieceDefinition.CoinPlacement.Left ? Key.A : Key.D) }
             .Where(a => a.Item1).Select(a => a.Item2)];
+        if (!IsHurt(name, Key.None, 0, SlowSpeed)) faults.Add("does nothing to an idle runner");
         foreach (var key in keys)
             foreach (float speed in (float[])[SlowSpeed, TopSpeed])
                 foreach (float lead in _leads)
@@ -47,8 +48,8 @@ public class FairnessTests
         var piece = Copy(Kind(name), name);
         var look = piece.Variations[0].Prefab!;
         var path = look.Get<TrackPieceInfo>()!.Paths[0];
-        float danger = start + (piece.IsTurn ? -path.SourcePath[1].Z : piece.IsZipLine ? -path.SourcePath[3].Z : piece.IsLedge ? -4
-            : look.AllBelow<TrackPieceCollisionInfo>(inactive: true).Where(v => v.Trigger != TrackTrigger.AnimationStart)
+        float danger = start + (piece.IsTurn ? -path.SourcePath[1].Z : piece.IsZipLine ? -path.SourcePath[3].Z : piece.IsLedge || piece.IsGenericObstacle ? -4
+            : look.AllBelow<TrackPieceCollisionInfo>(inactive: true).Where(v => v.Trigger is not (TrackTrigger.AnimationStart or TrackTrigger.Shadow))
                 .Select(v => -v.Object.ToWorld(v.Object.Get<BoxCollider>()!.Center).Z - v.Object.Get<BoxCollider>()!.Size.Z / 2).DefaultIfEmpty(0).Min());
 
         using var kit = new RunKit(TrackKit.Straight(100), TrackKit.Straight(101), piece).Start();
@@ -87,7 +88,7 @@ public class FairnessTests
     {
         Name = kind.Name, DisplayName = name, ID = new(0, 1, 200), Variations = [kind.Variations.Find(v => v.PieceName == name)!],
         IsTurnLeft = kind.IsTurnLeft, IsTurnRight = kind.IsTurnRight, IsJunction = kind.IsJunction, IsOptionalJunction = kind.IsOptionalJunction,
-        IsSlideUnder = kind.IsSlideUnder, IsJumpOver = kind.IsJumpOver, IsStumble = kind.IsStumble, IsZipLine = kind.IsZipLine, IsLedgeLeft = kind.IsLedgeLeft, IsLedgeRight = kind.IsLedgeRight,
+        IsSlideUnder = kind.IsSlideUnder, IsJumpOver = kind.IsJumpOver, IsStumble = kind.IsStumble, IsZipLine = kind.IsZipLine, IsLedgeLeft = kind.IsLedgeLeft, IsLedgeRight = kind.IsLedgeRight, IsGenericObstacle = kind.IsGenericObstacle,
         PostPieces = [new() { ID = new(0, 1, 0) }],
     };
 }

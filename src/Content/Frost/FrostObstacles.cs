@@ -98,6 +98,7 @@ static class FrostObstacles
     public static void Arch(PieceMaker piece, float z, float height = 5)
     {
         var carver = piece.Carver;
+        piece.Shade(z - 1, z + 1);
         foreach (int side in (int[])[-1, 1])
         {
             Masonry.Deep(piece, carver.Slab(1.5f, height + 5, 1.8f, 0.1f), Color.Hex("74809E"), side * 3.85f, height, z);

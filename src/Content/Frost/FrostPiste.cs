@@ -43,18 +43,24 @@ public static class FrostPiste
         var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.DownHillSlide, VehiclePrefab = Board(bakes), TiltRatePercentModifier = 1.2f }, bakes);
         made.Add(new RunnerAnimations { ZPAnimationClips = [.. _clips.Select(c => new ZPAnimationClip { CoreAnim = c.Movement, Name = c.Clip })] });
         made.Add(new CameraSettings { Transition = new() { PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 1.7f, FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.6f } });
+        var lessons = new Lessons(FrostRegion.ID, 2);
+        made.Add(Lessons.OnTheWay("Piste", lessons.Past("Jump", "跳过去!", thing: 11, jump: true), lessons.Past("Duck", "蹲下去!", thing: 12, jump: false)));
         return made;
+    }
+
+    static Shape BoardDeck()
+    {
+        var carver = new Carver(5);
+        var outline = Enumerable.Range(0, 12).Select(i => i * MathF.Tau / 12).Select(a => new Vector2(MathF.Cos(a) * 0.2f * (1 + 0.25f * MathF.Abs(MathF.Cos(a))), MathF.Sin(a) * 0.88f)).ToArray();
+        return carver.Extrude(0.05f, 0, outline).Centre().Turn(0, 90).Bend(p => p with { Y = p.Y + MathF.Max(0, MathF.Abs(p.Z) - 0.55f) * 0.7f })
+            .Paint((middle, _, _) => MathF.Abs(middle.Z) > 0.6f ? Palette.Gold : carver.Tint("D2302A", 0.04f)).Move(0, 0.01f, 0);
     }
 
     static SceneObject Board(bool bakes)
     {
-        var carver = new Carver(5);
-        var outline = Enumerable.Range(0, 12).Select(i => i * MathF.Tau / 12).Select(a => new Vector2(MathF.Cos(a) * 0.2f * (1 + 0.25f * MathF.Abs(MathF.Cos(a))), MathF.Sin(a) * 0.88f)).ToArray();
-        var deck = carver.Extrude(0.05f, 0, outline).Centre().Turn(0, 90).Bend(p => p with { Y = p.Y + MathF.Max(0, MathF.Abs(p.Z) - 0.55f) * 0.7f })
-            .Paint((middle, _, _) => MathF.Abs(middle.Z) > 0.6f ? Palette.Gold : carver.Tint("D2302A", 0.04f));
         var board = new SceneObject("Board");
         var wood = PieceMaker.Child(board, "Deck");
-        if (bakes) wood.Add(new MeshRenderer { Mesh = deck.Move(0, 0.01f, 0).ToMesh("board"), SharedMaterial = Materials.Solid });
+        if (bakes) wood.Add(new MeshRenderer { Mesh = BoardDeck().ToMesh("board"), SharedMaterial = Materials.Solid });
         Track Turned(params (float Time, Vector3 Angles)[] keys) => new() { Bone = "Deck", Channel = Channel.Rotation, Times = [.. keys.Select(k => k.Time)], Values = [.. keys.Select(k => Space.FromAngles(k.Angles).AsVector4())] };
         board.Add(new AnimationPlayer
         {
@@ -90,7 +96,8 @@ public static class FrostPiste
             Slope(piece, side, 0, 12);
             Firs(piece, side, 12, length);
         }
-        piece.Trigger(TrackTrigger.ZoneStart, new(0, 0, wall - 0.5f), new(8, 6, 1));
+        piece.Waiting(BoardDeck(), new(0, 0, wall + 0.7f));
+        piece.Trigger(TrackTrigger.ZoneStart, new(0, 0, wall + 1), new(8, 6, 1));
     }
 
     /// <summary>The slope runs out before the next piece of the wall.</summary>

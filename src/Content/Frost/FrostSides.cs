@@ -20,6 +20,7 @@ static class FrostSides
     public static void Firs(PieceMaker piece, int side, float from, float to)
     {
         Field(piece, side, from, to, -0.5f, 0.3f, 10);
+        piece.Flurry(new(side * 4.6f, 4, from + 6), Snow.Load, chance: 0.5f);
         for (float z = from + 1.5f; z < to; z += 3.2f)
         {
             Snow.Fir(piece, side * piece.Carver.Between(4.9f, 5.8f), -0.5f, z, 0.75f);
@@ -53,6 +54,7 @@ static class FrostSides
         Slope(piece, side, from, to);
         float z = (from + to) / 2, x = side * 5.9f;
         Masonry.Deep(piece, carver.Slab(4.2f, RoadKit.Depth, 4.4f, 0.12f), Color.Hex("6C7694"), x, 4.6f, z);
+        piece.Heard("fire", new(x, 3, z));
         piece.Add(carver.Slab(4.9f, 0.5f, 5.1f, 0.1f).Paint(carver.Tint("8E9AB6")), x, 4.5f, z);
         for (int i = 0; i < 8; i++)
         {

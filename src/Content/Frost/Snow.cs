@@ -5,6 +5,15 @@ static class Snow
 {
     public static readonly Color White = Color.Hex("DCE7F6"), Shade = Color.Hex("AFC0E0"), Ice = Color.Hex("79D2EE"), Rock = Color.Hex("5C6684"), Ember = Color.Hex("FF8A35");
 
+    static readonly PerGame<Mesh> _powder = new(() => new Carver(2).Ball(2, 2, 2, 0, 0.16f).Centre().Paint("EDF3FF").Glow(0.3f).ToMesh("powder"));
+
+    /// <summary>What slides off a branch when the ground trembles.</summary>
+    public static ParticleSystem Load() => new()
+    {
+        Loops = false, PlaysOnStart = false, Rate = 0, Bursts = [new(0, 14), new(0.25f, 8)], Most = 22, Duration = 0.6f, Life = new(0.7f, 1.5f), StartSpeed = 0.5f, StartSize = new(0.06f, 0.2f),
+        Emitter = Emitter.Box, EmitterSize = new(0.8f, 0.3f, 1.2f), Gravity = 0.45f, Drag = 0.5f, Spin = new(-90, 90), SizeOverLife = [0.5f, 1, 1, 0], Mesh = _powder.Value,
+    };
+
     /// <summary>Snow lies on whatever looks up.</summary>
     public static Shape On(Shape solid, Carver carver, float steepness = 0.55f) => solid.Paint((_, normal, old) => normal.Y > steepness ? carver.Tint(White, 0.03f) : old);
 

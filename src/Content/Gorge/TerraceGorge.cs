@@ -20,7 +20,7 @@ public static class TerraceGorge
         var calm = zone.Calm();
 
         // Nobody shall fly from a jump straight to the edge.
-        zone.Kind(0, "Zip line", new() { CategoryType = Category.ZoneEntranceTransition, IsZipLine = true, PrePieces = [new() { ID = new(0, 1, 1) }], PostPieces = calm });
+        zone.Kind(0, "Zip line", new() { CategoryType = Category.ZoneEntranceTransition, IsZipLine = true, PrePieces = [new() { ID = new(0, 1, 1), Hint = Lessons.Say(ZP2TutorialTrackPacing.DisplayType.SwipeUpInstruction, "跳起来,抓住缆绳!") }], PostPieces = calm });
         zone.Look("ZipLine", Passages.ZipLineDown);
         zone.Kind(2, "Stairs to the river", new() { CategoryType = Category.ZoneEntranceTransition, IsStairs = true, PostPieces = calm });
         zone.Look("StairsDown", Passages.StairsDown);
@@ -52,7 +52,7 @@ public static class TerraceGorge
         zone.Look("HalfLeft", Road.Ledge(-1, Wall, River));
         zone.Kind(13, "Half planks right", Half(1));
         zone.Look("HalfRight", Road.Ledge(1, Wall, River));
-        return zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Run }, bakes);
+        return zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Run, Sunlight = 0.88f }, bakes);
     }
 
     static void Lamps(PieceMaker piece)

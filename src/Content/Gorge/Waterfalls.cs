@@ -12,6 +12,7 @@ static class Waterfalls
     {
         var carver = piece.Carver;
         float length = lip.Y - river, half = width / 2;
+        piece.Rushing(lip with { Y = 0 });
         Shape Placed(Shape part) => part.Turn(turn);
         var back = Shape.Of([[new(-half, 0, 0), new(half, 0, 0), new(half * 1.12f, -length, 0), new(-half * 1.12f, -length, 0)]]);
         piece.Add(Placed(back.Paint("8FD3DC").Glow(0.3f)).Move(lip));

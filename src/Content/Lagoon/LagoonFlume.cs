@@ -27,12 +27,18 @@ public static class LagoonFlume
         zone.Kind(Plain, "Channel", new() { IsWaterSlide = true });
         zone.Look("Gardens", Road.Between(Wall, Gulf)).Look("GardensRight", Road.Between(Gulf, Wall)).Look("Ravine", Road.Between(Wall, Wall)).Look("Falls", Road.Between(Falls, Gulf)).Look("FallsRight", Road.Between(Wall, Falls));
         zone.Look("Jets", Road.Between(Gulf, Gulf, Jets)).Look("Grotto", Road.Between(Wall, Wall, Grotto));
-        zone.Kind(3, "Channel left", new() { IsWaterSlide = true, IsCurveLeft = true, SelectionOdds = 0.8f });
+        zone.Kind(3, "Channel left", new() { IsWaterSlide = true, IsCurveLeft = true, SelectionOdds = 0.5f });
         zone.Look("BendLeft", Road.Bend(-30, Gulf, Wall));
-        zone.Kind(4, "Channel right", new() { IsWaterSlide = true, IsCurveRight = true, SelectionOdds = 0.8f });
+        zone.Kind(4, "Channel right", new() { IsWaterSlide = true, IsCurveRight = true, SelectionOdds = 0.5f });
         zone.Look("BendRight", Road.Bend(30, Wall, Gulf));
         zone.Kind(12, "Dive", Wet(ToSlide()));
-        zone.Look("Sluice", Road.Between(Wall, Gulf, Sluice)).Look("Log", Road.Between(Gulf, Wall, Log));
+        zone.Look("Sluice", Road.Between(Wall, Gulf, Sluice)).Look("Jaws", Road.Between(Wall, Wall, Jaws));
+        zone.Kind(13, "Driftwood", Wet(ToSlide()));
+        zone.Look("Log", Road.Between(Gulf, Wall, Log));
+        zone.Kind(17, "Reef on the right", Wet(ToPass()));
+        zone.Look("ReefRight", Road.Between(Gulf, Wall, Shoal(-1)), TrackPieceDefinition.CoinPlacement.Left);
+        zone.Kind(18, "Reef on the left", Wet(ToPass()));
+        zone.Look("ReefLeft", Road.Between(Wall, Gulf, Shoal(1)), TrackPieceDefinition.CoinPlacement.Right);
         zone.Kind(15, "Half channel left", Wet(Half(-1)));
         zone.Look("HalfLeft", Road.Ledge(-1, Wall, Gulf));
         zone.Kind(16, "Half channel right", Wet(Half(1)));
@@ -41,6 +47,8 @@ public static class LagoonFlume
         made.Add(new RunnerAnimations { ZPAnimationClips = [.. _clips.Select(c => new ZPAnimationClip { CoreAnim = c.Movement, Name = c.Clip })] });
         made.Add(new CameraSettings { Transition = new() { PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 1.5f, FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.4f } });
         if (bakes) made.Add(EffectLibrary.Watery);
+        var lessons = new Lessons(LagoonRegion.ID, 2);
+        made.Add(Lessons.OnTheWay("Flume", lessons.Past("Dive", "潜下去!", thing: 12, jump: false), lessons.Aside("避开礁石!", 17, 18)));
         return made;
     }
 
@@ -113,6 +121,9 @@ public static class LagoonFlume
     static void Grotto(PieceMaker piece)
     {
         var carver = piece.Carver;
+        piece.Shade(0.5f, 11);
+        piece.Daylight(0, 0.5f);
+        piece.Daylight(11);
         for (float z = 2.2f; z < 11; z += 3)
         {
             piece.Add(carver.Rock(11, 3.6f, 4.6f, 9).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? Color.Hex("63B548") : Color.Hex("7A6A9A"), 0.06f)), 0, 5.6f, z);
@@ -125,7 +136,39 @@ public static class LagoonFlume
         }
     }
 
+    // To get past
+
+    /// <summary>Rocks that the water breaks on; buoys lead to the side that is free.</summary>
+    static Action<PieceMaker> Shoal(int free) => piece =>
+    {
+        var carver = piece.Carver;
+        for (int i = 0; i < 3; i++)
+        {
+            float x = -free * (0.45f + i * 0.75f), ground = Flume.Height(x);
+            piece.Add(carver.Rock(1.1f, 1.3f + i * 0.35f, 1.2f, 8).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "FF8A6A" : "7A4E6E", 0.07f)), x, ground - 0.3f, At + (i % 2 - 0.5f) * 0.5f, carver.Between(0f, 90));
+            piece.Add(Reef.Branches(carver, 0.8f, Reef.Coral), x, ground + 0.8f + i * 0.3f, At, carver.Between(0f, 90));
+            piece.Add(carver.Ball(1.3f, 0.3f, 0.7f).Paint("F2FFFD").Glow(0.35f), x, ground, At - 0.9f);
+        }
+        for (int i = 0; i < 3; i++)
+        {
+            float x = -free * (2 - i * 0.75f), ground = Flume.Height(x);
+            piece.Add(carver.Prism(7, 0.2f, 0.34f, 0.2f).Paint("FFF0D8") + carver.Prism(7, 0.21f, 0.3f, 0.06f).Move(0, 0.34f, 0).Paint("E8321E"), x, ground + 0.02f, 2.6f + i * 1.1f);
+        }
+        Bar(piece, free, 1.2f, DeathTypes.SceneryRock);
+    };
+
     // To dive under
+
+    /// <summary>A great fish of stone bites at whoever comes; its lower jaw is the channel.</summary>
+    static void Jaws(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        piece.Add(carver.Rock(7.4f, 3.2f, 2.6f, 11).Paint((middle, _, _) => carver.Tint(middle.Y < 0.7f ? "FF8A6A" : "2FB0A4")), 0, 1.25f, At + 0.4f);
+        for (int i = 0; i < 7; i++) piece.Add(carver.Revolve(5, (0.01f, -carver.Between(0.55f, 0.72f)), (0.22f, 0)).Paint("FFFDF0"), (i - 3) * 0.66f, 1.45f, At - 0.5f);
+        foreach (int side in (int[])[-1, 1])
+            piece.Add(carver.Ball(1, 1, 0.7f, 1, 0.04f).Centre().Paint("FFF6DA") + carver.Ball(0.5f, 0.6f, 0.3f).Centre().Move(0, 0, -0.32f).Paint("14303E"), side * 1.7f, 3.2f, At - 0.8f);
+        Skim(piece, 0.8f, DeathTypes.MineDuck);
+    }
 
     /// <summary>A gate of planks that keeps the water back, all but a gap.</summary>
     static void Sluice(PieceMaker piece)

@@ -181,6 +181,7 @@ static class LagoonObstacles
     public static void Gate(PieceMaker piece, float z, float height = 5)
     {
         var carver = piece.Carver;
+        piece.Shade(z - 1, z + 1);
         foreach (int side in (int[])[-1, 1])
         {
             piece.Add(carver.Slab(1.15f, height + 4, 1.2f, 0.1f).Paint(carver.Tint(Reef.White)), side * 3.75f, -4, z);

@@ -45,6 +45,7 @@ static class LagoonPlaces
     public static void Dolphins(PieceMaker piece)
     {
         var carver = piece.Carver;
+        piece.Heard("dolphins", new(-6, 0, 6), 0.5f);
         for (int i = 0; i < 3; i++)
         {
             const float seconds = 3, flight = 1.3f;

@@ -191,6 +191,7 @@ static class LagoonSides
     public static void Fountains(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
+        piece.Rushing(new(side * 5, 0, (from + to) / 2), 0.5f);
         float level = Reef.Water(piece, side, from, to, Reach);
         for (int i = 0; i < 2; i++)
         {

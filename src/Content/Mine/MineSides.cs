@@ -44,8 +44,16 @@ static class MineSides
         piece.Add(carver.Slab(2.6f, 0.16f, 2.6f, 0.04f).Paint("B8432C"), x, 6.2f, z);
         var wheel = Shape.Join(Enumerable.Range(0, 8).Select(i => (carver.Slab(0.12f, 1.05f, 0.1f, 0).Paint("E2B14A") + carver.Slab(0.2f, 0.14f, 0.86f, 0.02f).Move(0, 1, 0).Paint("C8402E")).Turn(0, i * 45, 0)));
         piece.Moving("Wheel", 4).Add("Wheel", wheel, new(x, 5.1f, z), null, [.. Enumerable.Range(0, 5).Select(i => new Mover.Key(i, default, new(i * 90, 0, 0)))]);
+        piece.Heard("machine", new(x, 3, z));
         Ruins.Lantern(piece, side * 4.9f, 1.5f, z);
     }
+
+    /// <summary>What trickles from a roof when a cart rattles below it.</summary>
+    public static ParticleSystem Dust() => new()
+    {
+        Loops = false, PlaysOnStart = false, Rate = 0, Bursts = [new(0, 16), new(0.3f, 10)], Most = 26, Duration = 1, Life = new(0.5f, 1.1f), StartSpeed = 0.3f, StartSize = new(0.04f, 0.16f),
+        Emitter = Emitter.Box, EmitterSize = new(2, 0.1f, 3), Gravity = 0.5f, Spin = new(-180, 180), SizeOverLife = [1, 1, 0.6f, 0], Mesh = Crashes.Puff,
+    };
 
     public static void Rock(PieceMaker piece, float x, float top, float z, float size)
     {

@@ -35,24 +35,29 @@ public static class TerraceMine
         zone.Look("LeftRail", Road.Ledge(-1, Wall, Pit));
         zone.Kind(16, "Right rail", Half(1));
         zone.Look("RightRail", Road.Ledge(1, Wall, Pit));
-        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Ride, VehiclePrefab = Cart(bakes) }, bakes);
+        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Ride, VehiclePrefab = Cart(bakes), Sunlight = 0.78f }, bakes);
         made.Add(new RunnerAnimations { ZPAnimationClips = [new() { CoreAnim = CoreAnims.Default, Name = "Cart" }, new() { CoreAnim = CoreAnims.SlideDuckStart, Name = "CartDuck" }] });
+        var lessons = new Lessons(0, 3);
+        made.Add(Lessons.OnTheWay("Mine", lessons.Past("Duck", "趴下,躲过横梁!", thing: 12, jump: false), lessons.Aside("断轨了!靠剩下的一边!", 15, 16)));
         return made;
+    }
+
+    /// <summary>Box, wheels and lamps of a cart.</summary>
+    static Shape CartBody()
+    {
+        var carver = new Carver(8);
+        Shape Side(float width, float x, float z, float turn) => carver.Block(width, 0.62f, 0.09f, 0.02f).Turn(0, -8).Paint(carver.Tint("9A6038")).Turn(turn).Move(x, 0.34f, z) + carver.Block(width + 0.1f, 0.1f, 0.14f, 0.02f).Paint("C8402E").Turn(turn).Move(x * 1.1f, 0.92f, z * 1.08f);
+        var body = Side(1.25f, 0, 0.78f, 0) + Side(1.25f, 0, -0.78f, 180) + Side(1.56f, 0.62f, 0, 90) + Side(1.56f, -0.62f, 0, -90) + carver.Slab(1.2f, 0.1f, 1.5f, 0.02f).Move(0, 0.28f, 0).Paint("5A3A24");
+        var wheels = Shape.Join(Enumerable.Range(0, 4).Select(i => carver.Prism(9, 0.22f, 0.12f).Turn(0, 0, 90).Move(i % 2 * 1.24f - 0.56f, 0.22f, i / 2 - 0.5f).Paint("5E5654")));
+        var lamp = carver.Block(0.3f, 0.26f, 0.16f, 0.04f).Move(0, 0.55f, 0.92f).Paint("FFD27A").Glow(0.9f) + carver.Block(0.26f, 0.2f, 0.04f, 0.02f).Move(0, 0.5f, -0.92f).Paint(Palette.Gold);
+        return body + wheels + lamp;
     }
 
     static SceneObject Cart(bool bakes)
     {
-        var carver = new Carver(8);
         var cart = new SceneObject("Cart");
         var box = PieceMaker.Child(cart, "Box");
-        if (bakes)
-        {
-            Shape Side(float width, float x, float z, float turn) => carver.Block(width, 0.62f, 0.09f, 0.02f).Turn(0, -8).Paint(carver.Tint("9A6038")).Turn(turn).Move(x, 0.34f, z) + carver.Block(width + 0.1f, 0.1f, 0.14f, 0.02f).Paint("C8402E").Turn(turn).Move(x * 1.1f, 0.92f, z * 1.08f);
-            var body = Side(1.25f, 0, 0.78f, 0) + Side(1.25f, 0, -0.78f, 180) + Side(1.56f, 0.62f, 0, 90) + Side(1.56f, -0.62f, 0, -90) + carver.Slab(1.2f, 0.1f, 1.5f, 0.02f).Move(0, 0.28f, 0).Paint("5A3A24");
-            var wheels = Shape.Join(Enumerable.Range(0, 4).Select(i => carver.Prism(9, 0.22f, 0.12f).Turn(0, 0, 90).Move(i % 2 * 1.24f - 0.56f, 0.22f, i / 2 - 0.5f).Paint("5E5654")));
-            var lamp = carver.Block(0.3f, 0.26f, 0.16f, 0.04f).Move(0, 0.55f, 0.92f).Paint("FFD27A").Glow(0.9f) + carver.Block(0.26f, 0.2f, 0.04f, 0.02f).Move(0, 0.5f, -0.92f).Paint(Palette.Gold);
-            box.Add(new MeshRenderer { Mesh = (body + wheels + lamp).ToMesh("cart"), SharedMaterial = Materials.Solid });
-        }
+        if (bakes) box.Add(new MeshRenderer { Mesh = CartBody().ToMesh("cart"), SharedMaterial = Materials.Solid });
         foreach (int side in (int[])[-1, 1]) PieceMaker.Child(cart, side < 0 ? "Left wheel" : "Right wheel").LocalPosition = new(side * 0.62f, 0, 0);
         Track Shaken(params (float Time, Vector3 Angles)[] keys) => new() { Bone = "Box", Channel = Channel.Rotation, Times = [.. keys.Select(k => k.Time)], Values = [.. keys.Select(k => Space.FromAngles(k.Angles).AsVector4())] };
         cart.Add(new AnimationPlayer
@@ -86,7 +91,9 @@ public static class TerraceMine
         piece.Add(carver.Roof(7.4f, 1.7f, 4.4f, 0.22f).Paint(carver.Tint("B8432C")), 0, 5, road - 1.4f);
         piece.Add(carver.Extrude(0.16f, 0.03f, new(-0.5f, 0), new(0, 0.55f), new(0.5f, 0), new(0, -0.55f)).Paint(Palette.Magic).Glow(0.8f), 0, 5.3f, road - 3.7f);
         piece.Ambience("cave");
-        piece.Trigger(TrackTrigger.ZoneStart, new(0, 0, road - 0.5f), new(8, 6, 1));
+        piece.Shade(road - 3, road);
+        piece.Waiting(CartBody(), new(0, 0, road + 1.3f));
+        piece.Trigger(TrackTrigger.ZoneStart, new(0, 0, road + 1.4f), new(8, 6, 1));
     }
 
     static void Buffers(PieceMaker piece)
@@ -115,6 +122,10 @@ public static class TerraceMine
     static void Tunnel(PieceMaker piece)
     {
         var carver = piece.Carver;
+        piece.Shade(0.5f, 11);
+        piece.Daylight(0, 0.42f);
+        piece.Daylight(11);
+        piece.Flurry(new(0, 4.4f, 6), MineSides.Dust, chance: 0.8f, ahead: 0);
         for (float z = 2.5f; z < 11; z += 2.9f)
         {
             Frame(piece, z, 4.9f);

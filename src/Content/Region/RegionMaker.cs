@@ -12,18 +12,20 @@ static class RegionMaker
     /// <param name="worldLight">Tints what the sun lights.</param>
     /// <param name="shadow">Tints figures in the shade.</param>
     /// <param name="clear">Metres to which the air hides nothing; from some more on it hides all.</param>
+    /// <param name="glow">The road under a runner whom nothing can harm.</param>
     /// <param name="arrival">How travellers come here, when not from high above.</param>
     /// <param name="music">Without any the game's own music plays.</param>
-    public static SceneObject Make(RegionBundleInfo bundle, SceneObject horizon, RegionSky sky, Color air, RunnerEffectsMapping ground, Color worldLight, string shadow, RegionMusic? music = null, float clear = 14, float lost = 92, Clip? arrival = null)
+    public static SceneObject Make(RegionBundleInfo bundle, SceneObject horizon, RegionSky sky, Color air, RunnerEffectsMapping ground, Color worldLight, string shadow, string glow, RegionMusic? music = null, float clear = 14, float lost = 92, Clip? arrival = null)
     {
         string name = bundle.PrefabName["Region".Length..];
         var region = new SceneObject(name);
         region.Add(new RegionInfo
         {
             Name = name, ID = bundle.RegionID, DisplayName = name, DistanceTriggers = true,
-            StartingSection = RegionPacing.StartingSection(bundle.RegionID), DefaultPacing = RegionPacing.Make(bundle.RegionID),
+            StartingSection = RegionPacing.StartingSection(bundle.RegionID), DefaultPacing = RegionPacing.Make(bundle.RegionID), FreePreviewPacing = RegionPacing.MakePreview(bundle.RegionID),
             ChaserPrefab = Chasers.Pack(), SkyboxPrefab = horizon,
             AmbientLight = Color.White, GlobalLightColor = worldLight, CharacterShadowTint = Color.Hex(shadow),
+            TrackInvincibleMaterial = new() { Name = "RoadOfLight", DoubleSided = true, Color = Color.Hex(glow).Fade(0.82f) },
         });
         region.Add(sky);
         region.Add(new RegionVertexFog { FogColor = air, FogStart = clear, FogEnd = lost, FogStartFlyIn = 40, FogEndFlyIn = 260, FogMultiplier = 1 });

@@ -56,7 +56,7 @@ public static class Runners
     /// <summary>Lets a figure move, with weight and dust.</summary>
     public static SceneObject Finish(Figure runner)
     {
-        runner.Animate([.. RunnerMotions.All, .. BoardMotions.All, .. CartMotions.All, .. FlumeMotions.All]);
+        runner.Animate([.. RunnerMotions.All, .. BoardMotions.All, .. CartMotions.All, .. FlumeMotions.All, .. SledMotions.All]);
         Figure.RaiseDust(runner.Model, 1.2f, 0.1f, 3);
         return runner.GiveWeight();
     }

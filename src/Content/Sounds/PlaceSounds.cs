@@ -20,6 +20,10 @@ static class PlaceSounds
         new("fire", Presence.Ground, dice => Take.Noise(4.25f, dice).Low(380).Waver(9, 0.5f, dice).Even()
             .Add(Take.Grains(4.25f, 26, dice).Band(1900, 1.2f).Even(), 0, 0.9f).Add(Take.Noise(4.25f, dice).High(3500).Waver(15, 0.8f, dice).Even(), 0, 0.12f), Loop: 4),
 
+        new("machine", Presence.Ground, dice => Take.Silence(2.25f).Add(Creak(dice, 0.8f, new(0, 24, 0.8f, 60), 340), 0.1f, 0.6f).Add(Creak(dice, 0.7f, new(0, 50, 0.7f, 22), 300), 1.15f, 0.6f)
+            .Add(Struck.Wood.Hit(190, dice, 1800).Even(), 0.95f, 0.8f).Add(Struck.Wood.Hit(150, dice, 1500).Even(), 2, 0.8f), Loop: 2),
+        new("dolphins", Presence.Middle, dice => Scatter(dice, 3.8f, 9, () => Whistle(2600 + 1800 * dice.NextSingle(), 0.5f - dice.NextSingle(), 0.12f + 0.2f * dice.NextSingle()), 1, 0.15f).In(_valley), Loop: 4),
+
         new("thunder", Presence.Front, dice => Take.Noise(0.5f, dice).Band(900, 0.6f).Decay(0.4f).Even()
             .Add(Take.Noise(3.2f, dice).Low(new(0, 320, 3.2f, 70)).Level(new(0, 0, 0.1f, 1, 0.7f, 0.7f, 3.2f, 0)).Waver(6, 0.8f, dice).Even(), 0.04f, 1.2f).In(_valley)),
         new("northernLights", Presence.Ground, dice => Hum(6, (Pitch.Of("A4"), 0.5f, 0.7f), (Pitch.Of("E5"), 0.5f, 1.1f), (Pitch.Of("B5"), 0.35f, 1.6f), (Pitch.Of("E6"), 0.2f, 2.3f)).Level(new(0, 0, 2, 1, 3.5f, 0.7f, 6, 0))),

@@ -3,6 +3,15 @@ namespace Content;
 /// <summary>What grows on the mountain.</summary>
 static class Greenery
 {
+    static readonly PerGame<Mesh> _leaf = new(() => Shape.Of([[new(-0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)], [new(0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)], [new(-0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)], [new(0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)]]).Paint("E8A838").ToMesh("leaf"));
+
+    /// <summary>A gust that shakes the crowns over the road.</summary>
+    public static ParticleSystem Leaves() => new()
+    {
+        Loops = false, PlaysOnStart = false, Rate = 14, Most = 28, Duration = 1.6f, Life = new(2, 3.4f), StartSpeed = 0.4f, StartSize = new(0.07f, 0.13f),
+        Emitter = Emitter.Box, EmitterSize = new(2.5f, 0.8f, 5), Gravity = 0.09f, Drag = 0.7f, Wind = new(0.8f, -0.3f, 0.5f), Spin = new(-200, 200), SizeOverLife = [0, 1, 1, 1, 1, 0], Mesh = _leaf.Value,
+    };
+
     static readonly (Color Low, Color High)[] _crowns =
         [(Color.Hex("2E6B28"), Color.Hex("9CC22C")), (Color.Hex("2A6330"), Color.Hex("7FAE2E")), (Palette.DarkLeaf, Palette.Leaf), (Color.Hex("3A7424"), Color.Hex("B4C83A"))];
     static readonly (Color Low, Color High) _blossom = (Color.Hex("B8486E"), Color.Hex("FFB4C4"));

@@ -48,7 +48,7 @@ static class Living
     public static void Birds(PieceMaker piece)
     {
         var carver = piece.Carver;
-        var flock = piece.MovingFrom(2, "Birds", 3);
+        var flock = piece.MovingBefore(5, "Birds", 3);
         for (int i = 0; i < 7; i++)
         {
             string bird = $"Bird{i}";
@@ -70,6 +70,7 @@ static class Living
     {
         var carver = piece.Carver;
         float z = (from + to) / 2, x = side * 6.2f;
+        piece.Heard("machine", new(x, 0, z));
         Masonry.Deep(piece, carver.Slab(4.5f, Masonry.Depth, to - from, 0.2f), carver.Tint("8E7557"), side * 9.6f, 0.5f, z);
         piece.Add(carver.Slab(4.3f, 0.25f, to - from - 0.2f, 0.12f).Paint(carver.Tint("7DA03A")), side * 9.6f, 0.4f, z);
         Masonry.Deep(piece, carver.Slab(4.4f, Masonry.Depth, to - from, 0.1f), Color.Hex("5E6A5C"), side * 5.3f, -2.3f, z);

@@ -26,6 +26,7 @@ static class Roadsides
     /// <summary>A wood that stands far below; the road passes through its crowns.</summary>
     public static void Woods(PieceMaker piece, int side, float from, float to)
     {
+        piece.Flurry(new(side * 3, 6, from + 6), Greenery.Leaves, chance: 0.4f);
         for (float z = from + 1.5f; z < to; z += 4)
         {
             Greenery.Tree(piece, side * piece.Carver.Between(7f, 8.5f), -4.5f, z + piece.Carver.Between(-0.7f, 0.7f), 1.25f, roots: 8);

@@ -33,6 +33,7 @@ static class Ruins
     public static void Gate(PieceMaker piece, float z, float height = 5)
     {
         var carver = piece.Carver;
+        piece.Shade(z - 1, z + 1);
         foreach (int side in (int[])[-1, 1])
         {
             Masonry.Deep(piece, carver.Slab(1.15f, height + 4, 1.2f, 0.1f), carver.Tint(_light), side * 3.75f, height, z);

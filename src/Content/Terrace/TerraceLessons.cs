@@ -1,3 +1,4 @@
+using static Content.Lessons;
 using static Zephyrine.TrackPieceDefinition;
 using static Zephyrine.ZP2TutorialTrackPacing;
 
@@ -7,6 +8,8 @@ namespace Content;
 static class TerraceLessons
 {
     const int Start = 0, Plain = 1, Left = 2, Right = 3, Jump = 11, Slide = 12, Gap = 14;
+
+    static readonly Lessons _road = new(TerraceRegion.Info.RegionID, TerraceBase.Info.ZoneID);
 
     public static ZP2TutorialTrackPacing Make() => new()
     {
@@ -23,19 +26,5 @@ static class TerraceLessons
         ],
     };
 
-    static TutorialMilestoneData Lesson(string name, params List<QueuedTrackPiece> pieces) =>
-        new() { TutorialMilestoneName = name, MilestoneCompleteAnalyticsEventName = name, AllowCoins = name == "Lean", TutorialTrackQueue = new() { Pieces = pieces } };
-
-    /// <summary>A piece alone: what usually follows it is no part of the lesson.</summary>
-    static QueuedTrackPiece On(int piece, DisplayType message = DisplayType.None, CoinPlacement coins = CoinPlacement.None) => new()
-    {
-        ID = new(TerraceRegion.Info.RegionID, TerraceBase.Info.ZoneID, piece), Attach = TrackPieceAttachType.Basic,
-        EnterPiece = new()
-        {
-            TutorialMessageType = message, SetPlayerPowerPointsToMax = message == DisplayType.DoubleTapInstruction,
-            ForceCoinsPlacementOnTrackPiece = coins != CoinPlacement.None, CoinPlacementLocation = coins,
-            TutorialSoundEffect = message is DisplayType.NiceJobText or DisplayType.YouAreReadyText ? TutorialSoundEffectType.ScoreBlast
-                : message is >= DisplayType.SwipeUp and <= DisplayType.SwipeRight ? TutorialSoundEffectType.Wooosh : TutorialSoundEffectType.None,
-        },
-    };
+    static QueuedTrackPiece On(int piece, DisplayType message = DisplayType.None, CoinPlacement coins = CoinPlacement.None) => _road.On(piece, message, coins);
 }

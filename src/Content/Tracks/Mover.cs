@@ -24,6 +24,9 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
     /// <summary>The box that starts it, in the piece's frame.</summary>
     public (Vector3 Middle, Vector3 Size) Box { get; init; }
 
+    /// <summary>Metres before the piece at which the runner starts it, in place of the box.</summary>
+    public float? Ahead { get; init; }
+
     /// <param name="solid">Stands about the part's own middle.</param>
     /// <param name="on">The part that carries it; its middle is then counted from there.</param>
     public Mover Add(string part, Shape solid, Vector3 middle, string? on, params Key[] keys)
@@ -75,7 +78,8 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
             animation.AnimSoundEvents.Add(new() { Time = time, SoundAudioClip = Crashes.Rumble, AudioMinDistance = 6 });
             animation.AnimCameraShakeEvents.Add(new() { Time = time, ShakeParams = new() { Magnitude = 0.12f, Duration = 0.4f } });
         }
-        if (start == TrackTrigger.None) return;
+        if (Ahead is { } metres) info.Triggers.Add(node.Add(new TrackTriggerAnimation { AnimationPlayback = TrackTriggerAnimation.PlaybackType.ScaleLegacy, Animations = [animation], TriggerDistance = metres }));
+        if (start == TrackTrigger.None || Ahead is not null) return;
         node.Add(new BoxCollider { Center = Box.Middle, Size = Box.Size });
         node.Add(new TrackPieceCollisionInfo { Trigger = start });
     }

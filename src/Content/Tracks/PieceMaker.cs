@@ -7,6 +7,8 @@ namespace Content;
 public sealed class PieceMaker(string name)
 {
     const float PathStep = 3, ShadeReach = 1.6f, AmbienceVolume = 0.7f;
+    /// <summary>Metres before a piece from which on its sounds are heard, and up to which each carries.</summary>
+    const float Earshot = 30, Carries = 26;
     /// <summary>The layer of the ground that slides follow: nothing else may stop the look down to it.</summary>
     const int GroundLayer = 4;
 
@@ -16,9 +18,12 @@ public sealed class PieceMaker(string name)
     readonly List<Shape> _waters = [];
     readonly List<Mover> _movers = [];
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
+    readonly List<(string Name, Vector3 Place, Func<SceneObject, TrackPieceTrigger> Make)> _events = [];
+    readonly List<(Shape Solid, Vector3 Place)> _waiting = [];
     string? _ambience;
     float _waterLevel = float.NegativeInfinity;
     Mesh?[] _meshes = [], _overheads = [];
+    Mesh? _waitingMesh, _glow;
 
     sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death = DeathTypes.None, bool Shakes = false, CameraTransition? View = null);
 
@@ -124,6 +129,68 @@ public sealed class PieceMaker(string name)
     /// <param name="sound">One of the sounds of places, or nothing.</param>
     public void Ambience(string sound) => _ambience = sound;
 
+    /// <summary>Under a roof runner, beasts and cart darken. Thin roofs count as a little deeper, or nobody would see it.</summary>
+    public void Shade(float from, float to) => _volumes.Add(new(TrackTrigger.Shadow, Course(new(0, 2, (from + to) / 2)), new(9, 6, MathF.Max(to - from, 2.4f))));
+
+    /// <summary>From a place on the sky shines less, or again as it does in the whole zone.</summary>
+    public void Daylight(float from, float? share = null) => When("Daylight", new(0, 0, from), -from, _ => share is { } value
+        ? new TrackTriggerSetSkyboxSunlight { SetSunlight = TrackTriggerSetSkyboxSunlight.SetSunlightType.CustomValue, CustomSunlightValue = value } : new TrackTriggerSetSkyboxSunlight());
+
+    /// <summary>Something that is heard as the runner passes.</summary>
+    /// <param name="sound">One of the sounds of places.</param>
+    public void Heard(string sound, Vector3 place, float volume = 0.6f) => When("Sound", place, Earshot, spot =>
+    {
+        var clip = Speaker(spot, sound);
+        return new TrackTriggerAmbientSoundAlpha { SoundType = TrackTriggerAmbient.Type.Start, Sound = clip, Volume = volume };
+    });
+
+    /// <summary>Water that falls or leaps at a place.</summary>
+    public void Rushing(Vector3 place, float volume = 0.7f) => When("Water", place, Earshot, spot =>
+    {
+        Speaker(spot, "waterfall");
+        return new TrackTriggerAmbientWaterAlpha { SoundType = TrackTriggerAmbient.Type.Start, Volume = volume };
+    });
+
+    static readonly PerGame<Dictionary<string, Sound>> _sounds = new(() => []);
+
+    /// <summary>Made once, so that a zone carries it once.</summary>
+    static Sound SoundOf(string place)
+    {
+        if (!_sounds.Value.TryGetValue(place, out var sound)) _sounds.Value[place] = sound = SoundLibrary.Make(PlaceSounds.All.First(s => s.Name == place));
+        return sound;
+    }
+
+    static Sound Speaker(SceneObject spot, string sound)
+    {
+        var clip = SoundOf(sound);
+        spot.Add(new AudioSource { Clip = clip, Loop = true, PlayOnStart = false, SpatialBlend = 1, MinDistance = 4, MaxDistance = Carries });
+        return clip;
+    }
+
+    /// <summary>Something light comes loose when the runner is near, now and then.</summary>
+    /// <param name="ahead">Metres before the piece.</param>
+    public void Flurry(Vector3 place, Func<ParticleSystem> what, float chance = 0.6f, float ahead = 10) => When("Flurry", place, ahead, spot =>
+        new TrackTriggerActivateParticles { ParticleSystemInfos = [new() { ChanceToActivate = chance, ParticleSys = spot.Add(what()) }] });
+
+    /// <summary>Gives the sky another look as the runner passes the beginning of the piece.</summary>
+    public void Sky(Func<Material> look) => When("Sky", default, 0, spot =>
+    {
+        var sky = Child(spot, "Look");
+        sky.Add(new MeshRenderer { SharedMaterial = look(), CastsShadow = false, Mesh = new() });
+        return new TrackTriggerSetSkyboxTexture { zoneSkybox = sky };
+    });
+
+    /// <param name="ahead">Metres before the beginning of the piece; negative ones lie on it.</param>
+    void When(string name, Vector3 place, float ahead, Func<SceneObject, TrackPieceTrigger> make) => _events.Add((name, Course(place), spot =>
+    {
+        var trigger = make(spot);
+        trigger.TriggerDistance = ahead;
+        return trigger;
+    }));
+
+    /// <summary>Stands ready for the runner, who takes it along when he enters the zone.</summary>
+    public void Waiting(Shape solid, Vector3 place) => _waiting.Add((solid, Course(place)));
+
     /// <summary>A named place that the game looks up. Heading 0 looks along the road.</summary>
     public void Mark(string mark, Vector3 place, float heading = 0) => _marks.Add((mark, place, heading));
 
@@ -133,6 +200,9 @@ public sealed class PieceMaker(string name)
     /// <summary>Something that moves once, when the runner has come that far; faster for a faster runner.</summary>
     public Mover MovingFrom(float place, string part, float seconds) =>
         Keep(new(part, seconds, Wrap.Once, TrackTrigger.AnimationStart) { Box = (new(0, 3, place), new(8, 8, 1)) });
+
+    /// <summary>Something that moves once, when the runner is still some metres before the piece.</summary>
+    public Mover MovingBefore(float ahead, string part, float seconds) => Keep(new(part, seconds, Wrap.Once, TrackTrigger.AnimationStart) { Ahead = ahead });
 
     /// <summary>Something that the runner stumbles on, and that gives way.</summary>
     public Mover Stumble(Vector3 bottom, Vector3 size, string part, float seconds) =>
@@ -160,6 +230,8 @@ public sealed class PieceMaker(string name)
         }
         _overheads = Array.ConvertAll(_meshes, mesh => mesh is null ? null : Sightline.TakeOverhead(mesh, _paths));
         foreach (var mover in _movers) mover.Bake();
+        if (_waiting.Count > 0) _waitingMesh = Shape.Join(_waiting.Select(w => w.Solid.Move(w.Place))).Turn(180).ToMesh(name + " waiting");
+        _glow = RoadOfLight.Make(name, _paths, Hollow);
     }
 
     /// <summary>Where the finished piece would cover the player's view.</summary>
@@ -183,6 +255,19 @@ public sealed class PieceMaker(string name)
         }
         if (_waters.Count > 0)
             info.Renderers.Add(Child(piece, "Water").Add(new MeshRenderer { Mesh = Shape.Join(_waters).ToMesh($"{name} Water"), SharedMaterial = Materials.Water, CastsShadow = false }));
+        if (_glow is not null)
+        {
+            var road = Child(piece, "Light");
+            road.Active = false;
+            road.Add(new MeshRenderer { Mesh = _glow, SharedMaterial = Materials.Solid, CastsShadow = false });
+            info.InvincibleObjects.Add(road);
+        }
+        if (_waitingMesh is not null)
+        {
+            var ready = Child(piece, "Ready");
+            info.Renderers.Add(ready.Add(new MeshRenderer { Mesh = _waitingMesh, SharedMaterial = Materials.Solid }));
+            info.EnterZoneEvent = piece.Add(new TrackEvent { ObjectsToDisable = [ready] });
+        }
         if (Hollow is { } height)
         {
             var ground = Child(piece, "Ground");
@@ -191,13 +276,19 @@ public sealed class PieceMaker(string name)
         }
         if (_ambience is not null)
         {
-            var sound = PlaceSounds.All.FirstOrDefault(s => s.Name == _ambience);
+            var sound = _ambience.Length > 0 ? SoundOf(_ambience) : null;
             info.Triggers.Add(piece.Add(new TrackTriggerAmbientPersistent
             {
                 // Also where a run begins the runner must first come past it.
                 TriggerDistance = -2,
-                SoundType = sound is null ? TrackTriggerAmbient.Type.Stop : TrackTriggerAmbient.Type.Start, Sound = sound is null ? null : SoundLibrary.Make(sound), Loop = true, FadeTime = 1.5f, Volume = AmbienceVolume,
+                SoundType = sound is null ? TrackTriggerAmbient.Type.Stop : TrackTriggerAmbient.Type.Start, Sound = sound, Loop = true, FadeTime = 1.5f, Volume = AmbienceVolume,
             }));
+        }
+        foreach (var (what, place, make) in _events)
+        {
+            var spot = Child(piece, what);
+            spot.LocalPosition = ToTrack(place);
+            info.Triggers.Add(spot.Add(make(spot)));
         }
         foreach (var mover in _movers)
         {

@@ -10,6 +10,8 @@ public static class Sightline
     static readonly (float Behind, float Above)[] _eyes = [(5.8f, 4), (6, 5.5f)];
     /// <summary>The room over the road that the camera looks through: half its width, and its heights.</summary>
     const float HalfWidth = 2.1f, Bottom = 1.1f, Top = 6.4f;
+    /// <summary>From this height on the camera, which swings aside, meets more.</summary>
+    const float Aloft = 3, HalfWidthAloft = 3.1f;
     /// <summary>Metres that somebody who misses a corner goes straight on, and how deep he may be seen to fall.</summary>
     const float PastCorner = 22, Abyss = -30;
     /// <summary>Nearer than this nothing solid may cover more than a share of the picture.</summary>
@@ -55,7 +57,8 @@ public static class Sightline
                 var at = new Vector3(Vector3.Dot(corner - from, aside), corner.Y - from.Y - way.Y * Math.Clamp(along / length, 0, 1), along);
                 (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
             }
-            if (low.X >= HalfWidth || high.X <= -HalfWidth || low.Y >= Top || high.Z <= 0) continue;
+            float half = low.Y >= Aloft ? HalfWidthAloft : HalfWidth;
+            if (low.X >= half || high.X <= -half || low.Y >= Top || high.Z <= 0) continue;
             if (high.Y > Bottom && low.Z < length) return true;
             // A corner piece has one point between its ends.
             if (i == 1 && path.Count == 3 && path[2].X != 0 && high.Y > Abyss && low.Z > length + HalfWidth * 2 && low.Z < length + PastCorner) return true;

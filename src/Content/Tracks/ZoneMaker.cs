@@ -25,9 +25,10 @@ public sealed class ZoneMaker(int region, int id, string name)
         return kind.ID;
     }
 
-    public ZoneMaker Look(string title, Action<PieceMaker> author)
+    /// <param name="coins">Where there is room for them.</param>
+    public ZoneMaker Look(string title, Action<PieceMaker> author, TrackPieceDefinition.CoinPlacement coins = TrackPieceDefinition.CoinPlacement.Any)
     {
-        var variation = new TrackPieceDefinition.VariationDefinition { PieceName = name + title, CanSpawnPowerup = true, CanSpawnTotem = true, TotemFrequency = 50 };
+        var variation = new TrackPieceDefinition.VariationDefinition { PieceName = name + title, CoinPlacement = coins, CanSpawnPowerup = true, CanSpawnTotem = true, TotemFrequency = 50 };
         // On a ledge coins lie where there is ground.
         if (_kinds[^1] is { IsLedge: true } ledge)
             variation.CoinPlacement = ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left : ledge.IsLedgeRight ? TrackPieceDefinition.CoinPlacement.Right : TrackPieceDefinition.CoinPlacement.Center;

@@ -127,6 +127,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         var color = material.Color;
         if (material.Has("_AMultiplier"))
             color = (item.Look & Look.Light) != 0 || color.A < 1 ? color.Fade(color.A * material["_AMultiplier"]) : (color * material["_AMultiplier"]).Fade(color.A);
+        if ((item.Look & Look.Sky) != 0) color = (color * sight.Light.Daylight).Fade(color.A);
         program.Set("tint", color);
         if ((item.Look & Look.Texture) != 0)
         {

@@ -23,6 +23,8 @@ public sealed class Surroundings
     /// <summary>Height of the path; the air thickens below it.</summary>
     public float GroundHeight;
 
+    /// <summary>Share of their light that sun and sky give: less below a roof of rock.</summary>
+    public float Daylight = 1;
     /// <summary>A stroke of lightning: white light on everything, 0 to about 1.</summary>
     public float Flash;
     public Quality Quality = Quality.Medium;

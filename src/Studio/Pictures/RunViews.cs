@@ -85,9 +85,7 @@ static class RunViews
     /// <summary>In another region than the first.</summary>
     static IEnumerator<Wait> Elsewhere(string content, float seconds, Func<bool>? moment = null, int region = Frost)
     {
-        for (var ready = Ready(content); ready.MoveNext();) yield return ready.Current;
-        Game.Stage.LoadRegion(region, RegionLoadType.None);
-        yield return Wait.Until(() => Game is { ActiveGameState: ReadyState, Stage.GameRegionID: var here } && here == region);
+        for (var ready = Ready(content, region, teaches: false); ready.MoveNext();) yield return ready.Current;
         if (seconds > 0)
         {
             SceneObject.Create("stranger").Add<Stranger>();
@@ -117,6 +115,15 @@ static class RunViews
         GameProfile.SharedInstance.ProfileData.ShowTutorial = teaches;
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
         yield return Wait.Seconds(0.5f);
+    }
+
+    /// <summary>The same in another region.</summary>
+    internal static IEnumerator<Wait> Ready(string content, int region, bool teaches)
+    {
+        for (var ready = Ready(content, teaches); ready.MoveNext();) yield return ready.Current;
+        if (region == 0) yield break;
+        Game.Stage.LoadRegion(region, RegionLoadType.None);
+        yield return Wait.Until(() => Game is { ActiveGameState: ReadyState, Stage.GameRegionID: var here } && here == region);
     }
 
     static IEnumerator<Wait> Arrival(string content, float seconds, int region = 0)

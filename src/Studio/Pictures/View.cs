@@ -22,6 +22,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         new("figures-caught", Parade.Caught),
         new("finds", Parade.Finds),
         .. RunViews.All,
+        .. ZoneViews.All,
         .. HudViews.All,
         .. PotionViews.All,
         .. StoreViews.All,

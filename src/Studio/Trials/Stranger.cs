@@ -56,6 +56,11 @@ sealed class Stranger : Component
         {
             if (piece.Definition.IsLedgeLeft) return Key.A;
             if (piece.Definition.IsLedgeRight) return Key.D;
+            if (piece.Definition.IsGenericObstacle && piece.GetCollisionInfo(TrackTrigger.Obstacle)?.Object.Get<BoxCollider>() is { } thing)
+            {
+                Measure(piece, thing, out float left, out float right);
+                return left + right > 0 ? Key.A : Key.D;
+            }
             ahead += piece.Length;
         }
         return Key.None;

@@ -18,6 +18,10 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <summary>The task that only the player's own doing fulfils, how far he was when he heard of it, and how often he has missed it.</summary>
     (ZP2TutorialTrackPacing.DisplayType Kind, int Done, int Misses) _task;
 
+    /// <summary>Runs after which nobody needs hints outside of lessons.</summary>
+    const int RunsWithHints = 12;
+
+    static bool IsNew => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) < RunsWithHints;
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
     TrackCreator Track => game.Stage.TrackMgr;
     GameStats Stats => game.Tally.Stats;
@@ -55,7 +59,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     {
         if (piece.Pacing.Live() is ZP2TutorialTrackPacing { TutorialEnabled: true } tutorial && !Track.Pacings.Contains(tutorial) && IsDue(Track.GetZoneInfo(piece.GetZoneID()))) Begin(tutorial);
         Track.Pacing?.OnEnterPiece(piece, game.Stage.TheRunner);
-        if (Profile.ShowTutorial && piece.EnterPiece is { } entry) Tell(entry);
+        if (Profile.ShowTutorial && piece.EnterPiece is { } entry && (IsActive || IsNew)) Tell(entry);
         if (Track.Pacing is ZP2TutorialTrackPacing && Track.Pacing.IsDone() && Track.PopPacing())
         {
             (Stats.DistanceTraveled, Stats.Score) = (_before.DistanceTraveled, _scoreBefore);

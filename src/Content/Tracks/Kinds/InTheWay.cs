@@ -18,6 +18,11 @@ static class InTheWay
     public static void Skim(PieceMaker piece, float depth, DeathTypes death) =>
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.56f, At), new(Width, 2.6f, depth), death, shakes: true);
 
+    /// <summary>Leaves room on one side only, to whoever leans there.</summary>
+    /// <param name="free">-1 for the left side, 1 for the right one.</param>
+    public static void Bar(PieceMaker piece, int free, float depth, DeathTypes death) =>
+        piece.Trigger(TrackTrigger.Obstacle, new(free * (0.2f - Width / 4), 0, At), new(Width / 2, 3, depth), death, shakes: true);
+
     /// <summary>Costs speed and nerves.</summary>
     public static void Trip(PieceMaker piece, float x, float width, float depth) =>
         piece.Trigger(TrackTrigger.Stumble, new(x, 0, At), new(width, 0.35f, depth));

@@ -15,6 +15,9 @@ static class UsualKinds
     public static TrackPieceDefinition ToStumble() => new() { IsStumble = true, AllowDoubleObstacle = false, DifficultyLevel = 1, SelectionOdds = 0.5f };
     public static TrackPieceDefinition Half(int side) => new() { IsLedgeLeft = side < 0, IsLedgeRight = side > 0, AllowDoubleObstacle = false, DifficultyLevel = 2, SelectionOdds = 0.4f };
 
+    /// <summary>Something to be passed on one side.</summary>
+    public static TrackPieceDefinition ToPass(float odds = 1) => new() { IsGenericObstacle = true, AllowDoubleObstacle = false, DifficultyLevel = 1, SelectionOdds = odds };
+
     /// <summary>After it the runner always has a free stretch to look around.</summary>
     public static List<TrackPieceDefinition.ExtraPieceDefinition> Calm(this ZoneMaker zone) => [new() { ID = zone.Id(Plain) }];
 

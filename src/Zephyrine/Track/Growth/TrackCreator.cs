@@ -39,6 +39,8 @@ public sealed class TrackCreator : Component
 
     [Live] internal TrackLogger Logger { get; private set; } = new();
     RegionZoneInfo? _activeZone;
+    /// <summary>The zone that has last set the light.</summary>
+    internal RegionZoneInfo? LitZone { get; set; }
 
     // The runner tells the track where it is.
 
@@ -119,6 +121,7 @@ public sealed class TrackCreator : Component
         foreach (var piece in _oldPieces) piece.Delete();
         _oldPieces.Clear();
         _oldLength = 0;
+        LitZone = null;
     }
 
     // The pacing stack

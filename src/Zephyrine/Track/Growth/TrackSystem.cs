@@ -45,6 +45,16 @@ public sealed class TrackSystem : Component
     /// <summary>A run may begin.</summary>
     public bool AreAssetsReady { get; private set; }
 
+    /// <summary>Share of the day's light that the runner's place gets. Eyes, and the picture, need a moment for a change.</summary>
+    [Live] public float Sunlight { get; set; } = 1;
+    const float SunlightChangesASecond = 3.5f;
+
+    protected override void Update()
+    {
+        var air = Surroundings.Current;
+        air.Daylight = Space.Lerp(air.Daylight, Sunlight, MathF.Min(1, Time.Delta * SunlightChangesASecond));
+    }
+
     int _forceOpaqueCount;
     /// <summary>While anybody wants it, the track is drawn solid at any distance. Each true needs a false.</summary>
     [Live]

@@ -118,6 +118,7 @@ public sealed class TrackPiece : Component
         if (extra.OverrideCoinPlacement) CurrCoinPlacement = extra.CoinPlacement;
         if (extra.OverrideCanSpawnPowerup) CurrCanSpawnPowerup = extra.CanSpawnPowerup;
         if (extra.OverrideCanSpawnTotem) CurrCanSpawnTotem = extra.CanSpawnTotem;
+        EnterPiece = extra.Hint;
     }
 
     /// <summary>Gives the piece back to its pool. Neighbours forget it.</summary>

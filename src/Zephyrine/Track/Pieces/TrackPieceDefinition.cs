@@ -147,6 +147,8 @@ public sealed class TrackPieceDefinition
         public CoinPlacement CoinPlacement = CoinPlacement.Any;
         public bool OverrideCanSpawnPowerup, CanSpawnPowerup;
         public bool OverrideCanSpawnTotem, CanSpawnTotem;
+        /// <summary>Told to new players here.</summary>
+        public OnEnterPieceInfo? Hint;
     }
 
     /// <summary>What follows one path of a junction.</summary>

@@ -11,7 +11,8 @@ public sealed class RegionZoneInfo : Component
     public bool AllowObstacleDuringFastTurn;
     /// <summary>A base zone: other zones begin and end here.</summary>
     public bool TransitionToZoneSupported;
-    public CameraSettings? CameraSettings;
+    /// <summary>Where the camera goes while the runner is here; on the same object.</summary>
+    public CameraSettings? CameraSettings => Object.Get<CameraSettings>();
     public ZPGameRunnerGameplay Gameplay;
     /// <summary>Turns are taken by tilting.</summary>
     public bool UseTiltForTurn;

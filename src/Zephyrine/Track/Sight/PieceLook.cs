@@ -12,6 +12,9 @@ public sealed class PieceLook
     public PieceLook(TrackPiece piece, TrackCreator creator)
     {
         (_piece, _info) = (piece, piece.PieceInfo);
+        if (creator.Info?.TrackInvincibleMaterial is { } light)
+            foreach (var item in _info.InvincibleObjects)
+                if (item.Get<MeshRenderer>() is { } road) road.SharedMaterial = light;
         _materials = [.. _info.Renderers.Select(creator.FindSharedMaterialForZone)];
         KorvexAssert.Resource(_info.Renderers.Distinct().Count() == _info.Renderers.Count,
             $"Track piece has the same Renderer listed more than once in Track Piece Renderers! Piece: {piece.Object.Name}", KorvexAssert.Type.Always);

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>The materials with which the track fades in, and those of the sky.</summary>
 public static class TrackMaterials
 {
-    const string MaterialFadeOutDistanceFar = "_FadeOutDistFar", MaterialFadeOutDistanceNear = "_FadeOutDistNear", SkyMultiplier = "_AMultiplier";
+    const string MaterialFadeOutDistanceFar = "_FadeOutDistFar", MaterialFadeOutDistanceNear = "_FadeOutDistNear";
 
     /// <summary>Tells all fading materials of the region where pieces begin to show, and where they have come whole.</summary>
     public static void SetTrackAlphaFade(this TrackCreator creator, float startFadeInDistance, float fadeInEndDistance)
@@ -41,11 +41,8 @@ public static class TrackMaterials
 
     static TrackMaterialPair? Find(List<TrackMaterialPair> pairs, Material material) => pairs.Find(p => p.Opaque == material || p.Alpha == material);
 
-    /// <summary>How brightly the sky shines.</summary>
-    public static void SetSunlight(this TrackCreator _, float inAmountOfSunMultiplier)
-    {
-        if (TrackSystem.Instance!.SkyBoxRenderer?.Material is { } sky) sky[SkyMultiplier] = inAmountOfSunMultiplier;
-    }
+    /// <summary>How brightly sun and sky shall shine from now on.</summary>
+    public static void SetSunlight(this TrackCreator _, float inAmountOfSunMultiplier) => TrackSystem.Instance!.Sunlight = inAmountOfSunMultiplier;
 
     public static void SetSkyboxTexture(this TrackCreator _, Material material)
     {

@@ -12,9 +12,16 @@ public static class TrackVisibility
     enum Side { None, Left, Right }
 
     /// <summary>Shows or hides the runner's piece and all that follow it.</summary>
-    public static void RecursiveVisibility(this TrackPiece piece, bool activeFlag = true) => Show(piece, activeFlag, isRoot: true, 0, Side.None, forceOff: false, 0);
+    public static void RecursiveVisibility(this TrackPiece piece, bool activeFlag = true)
+    {
+        RegionZoneInfo? lit = null;
+        Show(piece, activeFlag, isRoot: true, 0, Side.None, forceOff: false, 0, ref lit);
+        // Only a change of zones counts: until then the light stays as a trigger on the way has set it.
+        if (lit is not null && lit != piece.Creator!.LitZone) piece.Creator.SetSunlight((piece.Creator.LitZone = lit).Sunlight);
+    }
 
-    static void Show(TrackPiece piece, bool isOn, bool isRoot, int turns, Side lastTurn, bool forceOff, int depth)
+    /// <param name="lit">The zone whose light the runner comes into.</param>
+    static void Show(TrackPiece piece, bool isOn, bool isRoot, int turns, Side lastTurn, bool forceOff, int depth, ref RegionZoneInfo? lit)
     {
         var creator = piece.Creator!;
         bool hideAfter = forceOff;
@@ -34,14 +41,14 @@ public static class TrackVisibility
                 hideAfter = turns > 1;
             }
         }
-        if (isOn) ApplySunlight(creator, piece);
+        if (isOn && FindSunlight(creator, piece) is { } zone) lit = zone;
         piece.Look.SetRendering(isOn);
 
         for (int i = 0; i < piece.NextTrackPieces.Count; i++)
         {
             if (piece.NextTrackPieces[i] is not { } next) continue;
             if (piece.Definition.IsAnyJunction && i < 2) lastTurn = i == 0 ? Side.Left : Side.Right;
-            Show(next, isOn, isRoot: false, turns, lastTurn, hideAfter, depth + 1);
+            Show(next, isOn, isRoot: false, turns, lastTurn, hideAfter, depth + 1, ref lit);
         }
     }
 
@@ -61,10 +68,10 @@ public static class TrackVisibility
         lastTurn = side;
     }
 
-    static void ApplySunlight(TrackCreator creator, TrackPiece piece)
+    static RegionZoneInfo? FindSunlight(TrackCreator creator, TrackPiece piece)
     {
-        if (creator.GetZoneInfo(piece.GetZoneID()) is not { } zone) return;
+        if (creator.GetZoneInfo(piece.GetZoneID()) is not { } zone) return null;
         bool leavesZone = piece.PreviousTrackPiece is { Definition.CategoryType: TrackPieceDefinition.Category.ZoneExitTransition } && !piece.HasSunlightTrigger;
-        if (leavesZone || creator.Root?.GetZoneID() == zone.ID) creator.SetSunlight(zone.Sunlight);
+        return leavesZone || creator.Root?.GetZoneID() == zone.ID ? zone : null;
     }
 }
