@@ -3,6 +3,9 @@ namespace Content;
 /// <summary>Where the game is played, and with what on the road.</summary>
 static class WorldLines
 {
+    /// <summary>Who has come this far without a second region gets it for less.</summary>
+    const int OfferRank = 3;
+
     public static IEnumerable<ConfigData> All =>
     [
         new UISystemToggleConfigData { NewUISystemEnabled = true },
@@ -20,8 +23,9 @@ static class WorldLines
         new RegionDisplayConfigData
         {
             RegionID = LagoonRegion.ID, DisplayName = "碧海沉庭", RegionSelectImage = "lagoon.png", IsRegionSelectImageShipped = true, PurchaseCostType = CostType.Coin, Price = 45000, UnlockEnabled = true,
-            StorePurchaseDescription = "珊瑚礁间沉入海中的花园",
+            StorePurchaseDescription = "珊瑚礁间沉入海中的花园", HasFreePreview = true,
         },
+        new RegionLTOConfigData { isLTOEnabled = true, MapOffersList = [new() { RegionId = FrostRegion.ID, RequiredLevel = OfferRank, MaxRequiredGems = int.MaxValue, discountPercent = 30 }] },
         .. Bundles<WebTextureBundleInfo>().Select(Line<WebTextureBundleConfigData>),
         new RegionOrderConfigData { Order = [0, FrostRegion.ID, LagoonRegion.ID] },
         .. Bundles<HUDBundleInfo>().Select(Line<HUDBundleConfigData>),

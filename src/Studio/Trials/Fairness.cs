@@ -13,6 +13,8 @@ static class Fairness
     /// <summary>Metres of track that every run must make, and the seconds of play that it may take.</summary>
     public const float Length = 5000;
     const float LongestRun = 900;
+    /// <summary>Metres in a tick beyond which the runner was put somewhere else.</summary>
+    const float LongestStep = 3;
     public const string Sounds = "Sounds";
 
     sealed record Outcome(int Seed, float Metres, string? Fault);
@@ -52,6 +54,7 @@ static class Fairness
         GameProfile.SharedInstance.ProfileData.ShowTutorial = seed % 10 == 1;
         SceneObject.Create("stranger").Add<Stranger>();
         float metres = 0, last = -20;
+        Vector3? before = null;
         int moving = 0;
         for (; ticks < LongestRun * 60; ticks++)
         {
@@ -70,7 +73,9 @@ static class Fairness
             }
             // A region and its display are opened beside the game, in real time.
             if (game.ActiveGameState is not RunningState) Thread.Sleep(1);
-            metres += runner.DeltaDistance;
+            // Along the road: the runner's own count holds the height of his jumps, too.
+            if (before is { } place && Vector3.Distance(place, runner.CurrentPosition) is < LongestStep and var step) metres += step;
+            before = runner.CurrentPosition;
             if (error is not null) return new(seed, metres, error);
             if (runner.IsDead) return new(seed, metres, Describe(runner));
             if (metres >= Length) return new(seed, metres, null);

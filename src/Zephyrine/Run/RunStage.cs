@@ -184,7 +184,7 @@ public sealed class RunStage(ZPGameRunner game)
         else if (Resources.Load<SceneObject>($"Track/{region.Name}/FallbackPacing") is { } fallback) Push(SceneObject.Instantiate(fallback).Get<TrackPacing>());
         else KorvexLog.Error(GameController.LogChannel, "Missing Pacing prefab in {0}", region.Name);
 
-        _isPreview = region.FreePreviewPacing is not null && ZPWorldInfo.RegionMgr.GetRegionFreePreviewStatusByID(region.ID) && !ZPWorldInfo.RegionMgr.IsRegionPurchased(region.ID);
+        _isPreview = region.FreePreviewPacing is not null && ZPWorldInfo.RegionMgr.IsPreview(region.ID);
         if (_isPreview) Push(SceneObject.Instantiate(region.FreePreviewPacing!.Object).Get<TrackPacing>());
 
         var type = CurrentGameType;

@@ -30,6 +30,10 @@ public static class RegionAvailability
     public static bool IsAvailableToPlay(this RegionManager regions, int id) =>
         regions.IsRegionPurchased(id) || regions.IsLimitedTimeFree(id) || RewardedAdManager.IsOpen(id) || regions.GetRegionDisplayInfoByID(id) is { HasFreePreview: true, OnlyShowPurchase: false };
 
+    /// <summary>Open for a first look alone: some of it waits for whoever buys it.</summary>
+    public static bool IsPreview(this RegionManager regions, int id) =>
+        regions.GetRegionFreePreviewStatusByID(id) && regions.IsAvailableToPlay(id) && !regions.IsRegionPurchased(id) && !regions.IsLimitedTimeFree(id) && !RewardedAdManager.IsOpen(id);
+
     /// <summary>May be played or bought.</summary>
     public static bool IsAvailable(this RegionManager regions, int id) => id >= 0 && regions.IsAvailable(Time.LocalNow, id);
     public static bool IsAvailable(this RegionManager regions, DateTime time, int id)

@@ -9,7 +9,7 @@ public static class RegionSales
     static Terms TermsOf(RegionManager regions, RegionDisplayConfigData region, RegionDealData deal)
     {
         if (regions.GetAvailableRegionOffer()?.RegionId == region.RegionID)
-            return new(CostType.Special, Discounted(region.Price, regions.GetAvailableRegionOffer()!.discountPercent), false, true);
+            return new(region.PurchaseCostType == CostType.Coin ? CostType.Coin : CostType.Special, Discounted(region.Price, regions.GetAvailableRegionOffer()!.discountPercent), false, true);
         if (!IsOnSale(deal)) return new(region.PurchaseCostType, region.Price, false, false);
         KorvexLog.Log(RegionManager.LogChannel, "Region is on Sale region={0}, Normal Price={1} {2}, SalePrice={3} {4}.",
             regions.GetRegionNameByID(region.RegionID, ""), region.Price, region.PurchaseCostType, deal.SalePrice, deal.SaleCostType);
@@ -35,8 +35,9 @@ public static class RegionSales
             }
             return false;
         }
-        return player.MapLtOActivated || !regions.IsRegionPurchased(offer.RegionId) && player.GetCurrentRank() == offer.RequiredLevel
-            && player.SpecialCurrencyCount >= offer.MinRequiredGems && player.SpecialCurrencyCount < offer.MaxRequiredGems;
+        // Nobody is offered what he owns.
+        return !regions.IsRegionPurchased(offer.RegionId) && (player.MapLtOActivated || player.GetCurrentRank() == offer.RequiredLevel
+            && player.SpecialCurrencyCount >= offer.MinRequiredGems && player.SpecialCurrencyCount < offer.MaxRequiredGems);
     }
 
     public static int GetRegionPrice(this RegionManager regions, int id)
@@ -124,6 +125,7 @@ public static class RegionSales
     {
         Reports.Send("UnlockRegion", ("Region", regions.GetRegionDisplayNameByID(id, "")));
         if (id < 0) return false;
+        Reports.Send("map", ("unlockmap", $"{id},{regions.GetRegionDisplayNameByID(id, "")}"));
         MarkWithEvent(regions, id, isFree: true);
         return true;
     }

@@ -39,7 +39,7 @@ static class CoinRows
 
         bool isArc = kind.IsJumpOver || kind.IsStumble;
         float height = kind.IsZipLine ? ZipLineHeight : isArc ? settings.ArcMaxHeight : rules.HeightAboveGround > 0 ? rules.HeightAboveGround : items.LastCoinPlacementHeight;
-        float offset = kind.IsZipLine ? ZipLineOffset : rules.MaxHorizontalOffset > 0 ? rules.MaxHorizontalOffset : DefaultCoinMaxHorizOffset;
+        float offset = kind.IsZipLine ? ZipLineOffset : OffsetIn(zone);
         int from = kind.IsZipLine ? ZipLineStart : 0, to = kind.IsZipLine ? Math.Max(path.Length - ZipLineEnd, from) : path.Length - 1;
 
         float total = 0;
@@ -92,7 +92,9 @@ static class CoinRows
         }
     }
 
-    static float LaneSide(CoinPlacement lane) => lane switch { CoinPlacement.Left => -1, CoinPlacement.Right => 1, _ => 0 };
+    internal static float OffsetIn(RegionZoneInfo? zone) => zone?.CoinSettings.MaxHorizontalOffset is > 0 and var own ? own : DefaultCoinMaxHorizOffset;
+
+    internal static float LaneSide(CoinPlacement lane) => lane switch { CoinPlacement.Left => -1, CoinPlacement.Right => 1, _ => 0 };
 
     /// <summary>Where the first coin lies that leads from one lane to the next.</summary>
     static float HalfWay(CoinPlacement from, CoinPlacement to) => from switch

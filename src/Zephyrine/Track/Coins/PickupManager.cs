@@ -51,6 +51,8 @@ public sealed class PickupManager : TrackItemManager
         (_secondsBetweenChests, _chestProbability, _chestsAreOn) = (MathF.Min(player.SecondsBetweenChests, Chests.MaxPlayTimeBetweenChests), Chests.ChestProbability, false);
         foreach (var change in changes)
             if (change.ItemType == BonusItemType.Collectable) _chestProbability = change.ItemProbability;
+            // Tokens lie on the road only while there is somebody, or somewhere, to collect them for.
+            else if (change.ItemType == BonusItemType.TokenCharacter && !RewardDataManager.AllowCharacterTokens || change.ItemType == BonusItemType.TokenRegion && !RewardDataManager.AllowRegionTokens) Set(change.ItemType, 0);
             else if (change.ItemType != BonusItemType.None) Set(change.ItemType, change.ItemProbability);
     }
 

@@ -5,7 +5,7 @@ namespace Zephyrine;
 /// <summary>What lies on one piece of the track, and how far a row of coins has come there, so that the next piece can go on with it.</summary>
 public sealed class PieceItems(TrackPiece piece)
 {
-    public enum BonusItemCategory { None, Pickups, Coins }
+    public enum BonusItemCategory { None, Pickups, Coins, Barrels }
 
     const float DefaultCoinPlacementHeight = 0.5f;
     /// <summary>Each piece counts as so many places without a coin.</summary>
@@ -62,7 +62,7 @@ public sealed class PieceItems(TrackPiece piece)
     internal void Place(TrackCreator creator)
     {
         UpdateItemDistanceStats();
-        bool bonusItemsAdded = piece.AddBonusItems(creator), coinsAdded = creator.AreCoinsSupported && (Barrels.AreWanted ? piece.AddBarrel() : piece.AddCoinsToTrack(creator));
+        bool bonusItemsAdded = piece.AddBonusItems(creator), coinsAdded = creator.AreCoinsSupported && (Zephyrine.Barrels.AreWantedOn(piece) ? piece.AddBarrel(creator) : piece.AddCoinsToTrack(creator));
         for (int i = 0; i < PauseInHistory; i++) creator.CoinHistory.Add(CoinPlacement.None);
         if (coinsAdded) piece.GetNextPieceOnMain()?.Items.UpdateCoinStats(BonusItemProtoData.SharedInstance.MaxCoinsPerRun);
         UpdateStatsAfterItemsAdded(bonusItemsAdded, coinsAdded);

@@ -40,6 +40,7 @@ public sealed class UGUIDebugScreen : ZPMenu
             y -= RowHeight;
         }
         Choose("Runner's path", static on => ShowPath(on));
+        Choose("Trigger volumes", static on => ShowVolumes(on));
         Kit.Button(card, "Button_Wood", Row(300, 240), "Mesh report", size: 26, clicked: static () => KorvexLog.ForceLog(nameof(UGUIDebugScreen), "{0}", MeshMemoryUsageCsvGenerator.WriteMeshUsageDump()), name: "MeshReport");
         y -= RowHeight;
         Kit.Text(card, "Challenge", Row(24, 160), 30, Kit.Quiet, Frame.Left);
@@ -75,6 +76,12 @@ public sealed class UGUIDebugScreen : ZPMenu
         if (ZPWorldInfo.RunnerGame?.Stage.TheRunner is not { } runner) return;
         if (on) runner.Object.GetOrAdd<PathRecorder>();
         else runner.Object.Get<PathRecorder>()?.Destroy();
+    }
+
+    static void ShowVolumes(bool on)
+    {
+        if (on) TrackSystem.Instance?.Object.GetOrAdd<CollisionVisualizer>();
+        else TrackSystem.Instance?.Object.Get<CollisionVisualizer>()?.Destroy();
     }
 
     /// <summary>As if the player had run for the challenge.</summary>

@@ -105,18 +105,29 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     {
         int id = region.RegionID;
         if (_isTravelling) _deed.Offer("Button_Dark", "正在前往…", null);
-        else if (Regions.IsAvailableToPlay(id))
+        else if (Regions.IsPreview(id) && region.OnlyShowFreePreview) OfferLook(_deed, id);
+        else if (Regions.IsAvailableToPlay(id) && !Regions.IsPreview(id))
         {
             if (id == Stage?.GameRegionID) _deed.Offer("Button_Green", "开始奔跑", StartGame);
             else _deed.Offer("Button_Blue", "前往", () => Travel(id));
         }
         else if (Regions.IsRegionComingSoon(id)) _deed.Offer("Button_Dark", "敬请期待", null);
+        else if (region.StorePurchaseButtonLabel is { Length: > 0 } label) _deed.Offer("Button_Orange", $"{label} {Regions.GetRegionPrice(id):#,##0}", () => Buy(id), UIUtilities.FindSpriteForCost(region.PurchaseCostType));
         else _deed.OfferPrice(region.PurchaseCostType, Regions.GetRegionPrice(id), () => Buy(id));
     }
 
-    /// <summary>A video opens one region for a while.</summary>
+    void OfferLook(DeedButton button, int id) => button.Offer("Button_Blue", "试跑", id == Stage?.GameRegionID ? StartGame : () => Travel(id));
+
+    /// <summary>A first look costs nothing; a video opens one region for a while.</summary>
     void ShowFreeRuns(int id)
     {
+        if (!_isTravelling && Regions.IsPreview(id))
+        {
+            bool sells = !Regions.GetRegionDisplayInfoByID(id)!.OnlyShowFreePreview;
+            (_watch.Object.Active, _deed.Object.Area!.Frame) = (sells, sells ? _halfDeed : _wholeDeed);
+            if (sells) OfferLook(_watch, id);
+            return;
+        }
         bool canWatch = !_isTravelling && RewardedAdManager.CanWatchForMap(id);
         _watch.Object.Active = canWatch;
         _deed.Object.Area!.Frame = canWatch ? _halfDeed : _wholeDeed;

@@ -6,6 +6,7 @@ public sealed class UIMapLTODialogWidget : Dialog
     const float Width = 640, Height = 900, PictureWidth = 580;
 
     RemotePicture _picture = null!;
+    Picture _currency = null!;
     Label _name = null!, _discount = null!, _before = null!, _now = null!, _text = null!;
     UGUIDigitalCountdownTimer _timer = null!;
     DeedButton _deed = null!;
@@ -28,7 +29,7 @@ public sealed class UIMapLTODialogWidget : Dialog
         _discount = Kit.Text(ribbon, "", Frame.Fill(16, 6, 16, 4), 48, Kit.Gold, name: "Discount");
         _before = Kit.Text(card, "", Frame.At(Frame.Top, -110, -578, 180, 60), 46, Kit.Quiet, name: "Before");
         _before.IsStruck = true;
-        Kit.Picture(card, "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62));
+        _currency = Kit.Picture(card, "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62));
         _now = Kit.Text(card, "", Frame.At(Frame.Top, 130, -570, 170, 76), 66, Kit.Gold, name: "Now");
         _text = Kit.Text(card, "", Frame.At(Frame.Top, 0, -656, PictureWidth, 44), 32, Kit.Quiet, name: "Text");
         _timer = Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet, name: "Timer").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadOutText = " left", ExpiredText = "时间到" });
@@ -47,6 +48,7 @@ public sealed class UIMapLTODialogWidget : Dialog
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
         (_name.Text, _discount.Text) = (region.DisplayName, News!.Value.Text);
         (_before.Text, _now.Text) = (region.Price.ToString(), Regions.GetRegionPrice(region.RegionID).ToString());
+        _currency.Sprite = Kit.Sprite(IsForCoins ? "Icon_Coin" : "Icon_Gem");
         _picture.Show(region.RegionSelectImage);
         OfferDeed();
         _timer.Object.Active = KorvexDateTimeHelper.IsDateTimeValid(_offer.endDate);
@@ -54,8 +56,17 @@ public sealed class UIMapLTODialogWidget : Dialog
         Show();
     }
 
+    bool IsForCoins => Regions.GetRegionDisplayInfoByID(_offer!.RegionId) is { PurchaseCostType: CostType.Coin };
+
     void OfferDeed()
     {
+        if (IsForCoins)
+        {
+            int lack = Math.Max(0, Regions.GetRegionPrice(_offer!.RegionId) - Player.CoinCount);
+            _text.Text = lack > 0 ? $"还差 {lack:#,##0} 金币" : "";
+            _deed.Offer(lack > 0 ? "Button_Dark" : "Button_Green", "解锁", lack > 0 ? null : Unlock);
+            return;
+        }
         int missing = Math.Max(0, Regions.GetRegionPrice(_offer!.RegionId) - Player.SpecialCurrencyCount);
         _text.Text = missing > 0 ? $"您需要超过 {missing} 钻石去解锁它" : "";
         if (missing == 0) _deed.Offer("Button_Green", "解锁", Unlock);
