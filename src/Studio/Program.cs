@@ -19,7 +19,7 @@ if (options.Month > 0)
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {
-    return Photographer.TakeAll(window, View.All.Where(view => view.Name.Contains(options.Only ?? "")), options.ContentFolder, folder) ? 0 : 1;
+    return Photographer.TakeAll(window, View.All.Where(view => view.Name.Contains(options.Only ?? "")), options.ContentFolder, folder, options.Film) ? 0 : 1;
 }
 if (options.Bench)
 {

@@ -5,8 +5,8 @@ static class EffectMaker
 {
     public static readonly Vector3 Up = new(-90, 0, 0), Back = new(0, 180, 0);
 
-    static readonly PerGame<Mesh> _puff = new(() => new Carver(2).Ball(2, 2, 2, 0, 0.16f).Centre().Paint("E6D0AA").Glow(0.18f).ToMesh("puff")),
-        _powder = new(() => new Carver(2).Ball(2, 2, 2, 0, 0.16f).Centre().Paint("EDF3FF").Glow(0.3f).ToMesh("powder")),
+    static readonly PerGame<Mesh> _puff = new(() => new Carver(2).Ball(2, 2, 2, 1, 0.04f).Centre().Paint("F0DDBC").Glow(0.5f).ToMesh("puff")),
+        _powder = new(() => new Carver(2).Ball(2, 2, 2, 1, 0.04f).Centre().Paint("F2F7FF").Glow(0.6f).ToMesh("powder")),
         _pebble = new(() => new Carver(3).Rock(2, 1.6f, 1.8f, 6).Centre().Paint("A08A6A").ToMesh("pebble")),
         _leaf = new(() => Shape.Of([[new(-0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)], [new(0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)]]).Paint("FFFFFF").ToMesh("leaf"));
 

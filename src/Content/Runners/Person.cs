@@ -17,6 +17,9 @@ public sealed class Person
     static readonly Figure.Frame _usual = new(Hips: 0.635f, Back: 0.1f, Chest: 0.13f, Neck: new(0.01f, 0.26f), Collar: new(0.06f, 0.18f), Shoulder: 0.135f,
         UpperArm: 0.21f, Forearm: 0.19f, HipWidth: 0.095f, Thigh: 0.26f, Calf: 0.25f);
 
+    /// <summary>The right foot seen from above, a little wider than the shoe.</summary>
+    static readonly Vector2[] _sole = [new(-0.04f, -0.094f), new(-0.068f, -0.062f), new(-0.074f, 0.152f), new(-0.042f, 0.188f), new(0.042f, 0.188f), new(0.074f, 0.152f), new(0.068f, -0.062f), new(0.04f, -0.094f)];
+
     readonly Color _skin, _hair, _shirt, _sleeves, _trousers, _cuffs, _boots, _soles, _belt, _gloves;
     readonly float _girth;
 
@@ -61,7 +64,7 @@ public sealed class Person
         Figure.SkinBoth(_boots, 6, Ring("Calf", 0, -0.15f, 0, 0.11f, 0.12f), Ring("Foot", 0, 0.01f, 0, 0.12f, 0.13f));
         Figure.PutBoth("Foot", Carver.Block(0.13f, 0.1f, 0.2f, 0.035f).Move(0, -0.075f, 0.01f).Paint(_boots)
             + Carver.Block(0.14f, 0.08f, 0.13f, 0.035f).Move(0, -0.075f, 0.12f).Paint(_boots)
-            + Carver.Slab(0.135f, 0.025f, 0.275f, 0).Move(0, -0.093f, 0.045f).Paint(_soles));
+            + Carver.Extrude(0.022f, 0, _sole).Turn(0, 90).Move(0, -0.082f, 0).Paint(_soles));
     }
 
     /// <summary>The head with its short hair, as it is below every hat.</summary>

@@ -6,10 +6,10 @@ static class Rook
     const string Skin = "EDB184", Hair = "6B3A1C";
     static readonly Color _leather = Color.Hex("9A6430"), _straps = Color.Hex("5A3518");
 
-    public static Figure Build() => Build("Rook", new(Skin, Hair, Shirt: "D93A1C", Trousers: "3F66A8", Cuffs: "9DB7DC", Boots: "5E3A20", Soles: "8F6236", Belt: "5A3518"), cap: "7A4622", band: "C98A32", scarf: "FFC22E");
+    public static Figure Build() => Build("Rook", new(Skin, Hair, Shirt: "D93A1C", Trousers: "3F66A8", Cuffs: "9DB7DC", Boots: "5E3A20", Soles: "3A2414", Belt: "5A3518"), cap: "7A4622", band: "C98A32", scarf: "FFC22E");
 
     /// <summary>Dressed for the snow.</summary>
-    public static Figure Winter() => Build("Winter", new(Skin, Hair, Shirt: "EAF4FA", Trousers: "2F4F7A", Cuffs: "FFFFFF", Boots: "7A4A2E", Soles: "F4F0E4", Belt: "2F4F7A") { Gloves = "D93A4A" }, cap: "3E7AB8", band: "FFFFFF", scarf: "D93A4A");
+    public static Figure Winter() => Build("Winter", new(Skin, Hair, Shirt: "EAF4FA", Trousers: "2F4F7A", Cuffs: "FFFFFF", Boots: "7A4A2E", Soles: "4A2C1C", Belt: "2F4F7A") { Gloves = "D93A4A" }, cap: "3E7AB8", band: "FFFFFF", scarf: "D93A4A");
 
     static Figure Build(string name, Clothes clothes, string cap, string band, string scarf)
     {
@@ -27,7 +27,7 @@ static class Rook
     static void Cap(Figure rook, Carver carver, Color cap, Color bandColor)
     {
         var crown = carver.Revolve(8, (0.235f, 0.29f), (0.285f, 0.35f), (0.265f, 0.43f), (0.14f, 0.48f)).Scale(1, 1, 1.02f).Turn(0, -12).Move(0, 0.02f, -0.01f).Paint(cap);
-        var band = carver.Revolve(8, (0.242f, 0.285f), (0.25f, 0.335f)).Scale(1, 1, 0.98f).Turn(0, -12).Move(0, 0.02f, -0.01f).Paint(bandColor);
+        var band = carver.Revolve(8, (0.25f, 0.285f), (0.258f, 0.335f)).Scale(1, 1, 0.98f).Turn(0, -12).Move(0, 0.02f, -0.01f).Paint(bandColor);
         var brim = carver.Extrude(0.03f, 0.01f, new(-0.18f, 0), new(-0.13f, 0.085f), new(0.13f, 0.085f), new(0.18f, 0)).Turn(0, 90).Turn(0, -4)
             .Move(0, 0.365f, 0.165f).Paint(cap * 0.77f);
         var button = carver.Block(0.06f, 0.03f, 0.06f, 0.012f).Move(0, 0.485f, -0.11f).Paint(bandColor);

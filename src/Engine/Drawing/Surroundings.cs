@@ -12,10 +12,10 @@ public sealed class Surroundings
     /// <summary>Towards the sun.</summary>
     public Vector3 SunDirection = Vector3.Normalize(new(-0.55f, 0.62f, 0.5f));
     public Color Sun = new Color(1.45f, 1.08f, 0.68f) * 1.9f;
-    public Color SkyLight = new(0.30f, 0.42f, 0.58f), GroundLight = new(0.13f, 0.15f, 0.22f);
+    public Color SkyLight = new(0.36f, 0.45f, 0.80f), GroundLight = new(0.13f, 0.15f, 0.22f);
     public Color Horizon = new(1.0f, 0.76f, 0.50f), MiddleSky = new(0.62f, 0.78f, 0.80f), HighSky = new(0.14f, 0.42f, 0.70f);
     /// <summary>What the eye meets when it looks far down beside the path.</summary>
-    public Color DeepAir = new(0.50f, 0.56f, 0.50f);
+    public Color DeepAir = new(0.46f, 0.70f, 0.74f);
     /// <summary>Metres where the air begins to hide things, and where it hides them whole.</summary>
     public float FogStart = 25, FogEnd = 160;
     /// <summary>Share that the air hides at most.</summary>

@@ -4,19 +4,25 @@ namespace Studio;
 static class Photographer
 {
     const double SecondsToMeasure = 3;
+    const int TicksBetweenPictures = 3;
 
-    /// <summary>Saves one picture of each view, each from a fresh game. False when a game reported an error meanwhile.</summary>
-    public static bool TakeAll(Window window, IEnumerable<View> views, string content, string folder)
+    /// <summary>Saves a picture of each view, each from a fresh game. False when a game reported an error meanwhile.</summary>
+    /// <param name="film">How many pictures show what happens from there on; 0 for one that stands still.</param>
+    public static bool TakeAll(Window window, IEnumerable<View> views, string content, string folder, int film = 0)
     {
         Directory.CreateDirectory(folder);
         int errors = 0;
         foreach (var view in views)
         {
             using var game = Start(window, view, content);
-            window.Draw();
-            var picture = Raylib.LoadImageFromScreen();
-            Raylib.ExportImage(picture, Path.Combine(folder, view.Name + ".png"));
-            Raylib.UnloadImage(picture);
+            for (int i = 0; i < Math.Max(1, film); i++)
+            {
+                for (int tick = 0; i > 0 && tick < TicksBetweenPictures; tick++) game.Tick();
+                window.Draw();
+                var picture = Raylib.LoadImageFromScreen();
+                Raylib.ExportImage(picture, Path.Combine(folder, view.Name + (film > 0 ? $"-{i:00}" : "") + ".png"));
+                Raylib.UnloadImage(picture);
+            }
             errors += game.Journal.Errors;
         }
         if (errors > 0) Console.Error.WriteLine($"{errors} errors were reported while the pictures were taken");

@@ -48,8 +48,8 @@ void main() {
 #ifdef FADE
     // Far things come into being point by point.
     float seen = (fade.y - far) / (fade.y - fade.x);
-    vec2 at = floor(mod(gl_FragCoord.xy, 4.0));
-    float step = mod(at.x * 8.0 + at.y * 5.0 + mod(at.x + at.y, 2.0) * 3.0, 16.0);
+    vec2 near = floor(mod(gl_FragCoord.xy, 2.0)), wide = floor(mod(gl_FragCoord.xy / 2.0, 2.0));
+    float step = 4.0 * mod(near.x * 2.0 + near.y * 3.0, 4.0) + mod(wide.x * 2.0 + wide.y * 3.0, 4.0);
     if (seen * 16.0 <= step + 0.5) discard;
 #endif
     pixel = shadedColor;

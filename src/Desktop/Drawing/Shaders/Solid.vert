@@ -53,7 +53,7 @@ void main() {
     float slant = 1.0 - max(dot(worldNormal, -way), 0.0);
     float mirrors = 0.12 + 0.7 * slant * slant * slant;
     shaded = mix(shaded, skyAt(mirrored), mirrors);
-    sunlit = mix(sunlit, skyAt(mirrored), mirrors) + picture(sunColor) * pow(max(dot(mirrored, sunWay), 0.0), 40.0);
+    sunlit = mix(sunlit, skyAt(mirrored), mirrors) + 0.33 * picture(sunColor) * pow(max(dot(mirrored, sunWay), 0.0), 40.0);
 #endif
 #ifdef SKY
     // Never nearer than anything else, and never too far.
