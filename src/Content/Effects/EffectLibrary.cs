@@ -6,7 +6,8 @@ public static class EffectLibrary
     public static readonly Recipe Recipe = new("Effects",
         () => Passing.Select(e => ("Effects/" + e.Name, (Thing)e)));
 
-    static IEnumerable<SceneObject> Passing => [PowerEffects.Coin(), PowerEffects.Revival(), PowerEffects.CloseCall(), GroundEffects.Stumble(), GroundEffects.Poof(), GroundEffects.Crash(), GroundEffects.Plunge()];
+    static IEnumerable<SceneObject> Passing => [PowerEffects.Coin(), PowerEffects.Revival(), PowerEffects.CloseCall(), GroundEffects.Stumble(), GroundEffects.Poof(), GroundEffects.Crash(), GroundEffects.Plunge(),
+        LastProps.Smoke(), LastProps.Cloud(), LastProps.Leaves(), LastProps.Eyes(), LastProps.Stars(), LastProps.Birds()];
 
     /// <summary>What the runner stirs up in a region of stone and dust.</summary>
     public static RunnerEffectsMapping Stony => Ground(GroundEffects.Land(), GroundEffects.Slide(), GroundEffects.Spray(), GroundEffects.Skid());

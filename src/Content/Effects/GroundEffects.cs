@@ -19,10 +19,10 @@ static class GroundEffects
 
     /// <param name="cloud">What the ground is made of; dust when nothing is said.</param>
     public static SceneObject Land(Mesh? cloud = null) => Effect("Land",
-        Part(Once(11, new()
+        Part(Once(18, new()
         {
-            Emitter = Emitter.Ring, EmitterSize = new(0.25f), Mesh = cloud ?? Puff, Colors = _dust, SizeOverLife = _swell,
-            Life = new(0.35f, 0.6f), StartSpeed = new(1.6f, 2.8f), StartSize = new(0.09f, 0.18f), Gravity = -0.05f, Drag = 0.93f, Spin = new(-90, 90), StaysBehind = false,
+            Emitter = Emitter.Ring, EmitterSize = new(0.28f), Mesh = cloud ?? Puff, Colors = _dust, SizeOverLife = _swell,
+            Life = new(0.35f, 0.5f), StartSpeed = new(2.6f, 3.2f), StartSize = new(0.1f, 0.17f), Gravity = -0.05f, Drag = 0.93f, Spin = new(-90, 90), StaysBehind = false,
         }), new(0, 0.06f, 0), Up),
         Part(Once(6, new() { Mesh = Pebble, Life = new(0.4f, 0.6f), StartSpeed = new(2, 3.6f), StartSize = new(0.02f, 0.045f), Spread = 55, Gravity = 1, Spin = new(-600, 600), SizeOverLife = [1, 1, 0.6f], StaysBehind = false }), new(0, 0.05f, 0), Up));
 
@@ -69,18 +69,35 @@ static class GroundEffects
         }), new(0, 0.05f, 0), Up),
         Part(Once(12, new() { Mesh = Puff, Colors = [Color.Hex("F4FFFF")], Spread = 35, Life = new(0.35f, 0.6f), StartSpeed = new(2, 4), StartSize = new(0.08f, 0.16f), Gravity = 0.9f, SizeOverLife = [0.6f, 1, 0.7f, 0] }), default, Up));
 
-    /// <summary>Somebody has fallen into deep water: a column goes up and comes down again.</summary>
+    /// <summary>Somebody has fallen into deep water: a crown goes up and comes down again, and two rings run away over the surface.</summary>
     public static SceneObject Plunge() => Effect("Splash",
-        Part(Once(34, new()
+        Part(Once(64, new()
         {
-            Mesh = Powder, Colors = [Color.White, Color.Hex("C8FBF8")], SizeOverLife = [0.7f, 1, 0.8f, 0], Emitter = Emitter.Ring, EmitterSize = new(0.35f), Spread = 14,
-            Life = new(0.6f, 1.1f), StartSpeed = new(0.4f, 1.2f), StartSize = new(0.1f, 0.26f), Wind = new(0, 6.5f, 0), Gravity = 1.5f,
+            Colors = [Color.Hex("FFFFFF"), Color.Hex("D8FFFF"), Color.Hex("8FE8E800")], Emitter = Emitter.Ring, EmitterSize = new(0.4f), Stretch = 0.07f,
+            Life = new(0.55f, 0.95f), StartSpeed = new(1.1f, 2.1f), StartSize = new(0.05f, 0.1f), Wind = new(0, 5.2f, 0), Gravity = 1.35f,
         }), default, Up),
-        Part(Once(40, new()
+        Part(Once(22, new()
         {
-            Colors = [Color.Hex("FFFFFFF0"), Color.Hex("BFF8F6C0"), Color.Hex("8FE8E800")], Spread = 42, Stretch = 0.03f, Life = new(0.6f, 1.1f), StartSpeed = new(4, 8.5f), StartSize = new(0.04f, 0.1f), Gravity = 1,
+            Mesh = Powder, Colors = [Color.White, Color.Hex("D8FFFB")], SizeOverLife = [0.8f, 1, 0.7f, 0], Emitter = Emitter.Ring, EmitterSize = new(0.3f), Spread = 14,
+            Life = new(0.45f, 0.85f), StartSpeed = new(0.4f, 1.3f), StartSize = new(0.05f, 0.14f), Wind = new(0, 5.4f, 0), Gravity = 1.5f,
         }), default, Up),
-        Part(Once(16, new() { Mesh = Powder, Colors = [Color.White], SizeOverLife = [0.4f, 1, 0.9f, 0], Emitter = Emitter.Ring, EmitterSize = new(0.5f), Life = new(0.7f, 1.2f), StartSpeed = new(1.6f, 3), StartSize = new(0.12f, 0.24f), Drag = 0.8f }), new(0, 0.05f, 0), Up)).Passing();
+        Ripple(1.1f, 2.6f), Ripple(1.5f, 1.7f)).Passing();
+
+    /// <summary>A ring of foam that runs outwards over still water.</summary>
+    static SceneObject Ripple(float seconds, float radius)
+    {
+        var ring = new Carver(9) { Unevenness = 0 }.Tube([.. Enumerable.Range(0, 25).Select(i => i / 24f * MathF.Tau).Select(a => new Vector3(MathF.Sin(a), 0, MathF.Cos(a)))], _ => 0.045f, 4)
+            .Scale(1, 0.4f, 1).Paint("E8FFFC").Glow(0.55f).ToModel("ripple");
+        ring.LocalPosition = new(0, 0.06f, 0);
+        ring.Get<MeshRenderer>()!.CastsShadow = false;
+        var grow = new Track
+        {
+            Channel = Channel.Scale, Times = [0, seconds * 0.35f, seconds * 0.7f, seconds],
+            Values = [new(0.15f, 1, 0.15f, 0), new(radius * 0.55f, 1, radius * 0.55f, 0), new(radius * 0.85f, 0.6f, radius * 0.85f, 0), new(radius, 0, radius, 0)],
+        };
+        ring.Add(new AnimationPlayer { PlayAutomatically = true, Clips = [new() { Name = "Grow", Length = seconds, Tracks = [grow] }] });
+        return ring;
+    }
 
     /// <summary>The constant spray beside whoever glides through water.</summary>
     public static SceneObject Spray() => Effect("Constant", Part(new()
@@ -126,7 +143,7 @@ static class GroundEffects
     /// <summary>Somebody ran into a wall: stones come down from it.</summary>
     public static SceneObject Crash() => Effect("Crash",
         Part(Once(9, new() { Mesh = Pebble, Emitter = Emitter.Box, EmitterSize = new(1.2f, 0.6f, 0.2f), Life = new(0.9f, 1.3f), StartSpeed = new(0, 1.5f), StartSize = new(0.08f, 0.24f), Gravity = 1, Spin = new(-300, 300) }), new(0, 3.2f, 0.5f), new(90, 0, 0)),
-        Part(Once(12, new() { StartDelay = 0.6f, Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Ring, EmitterSize = new(0.6f), Life = new(0.5f, 0.9f), StartSpeed = new(1, 2.4f), StartSize = new(0.14f, 0.3f), Drag = 0.8f }), new(0, 0.1f, 0), Up)).Passing();
+        Part(Once(12, new() { StartDelay = 0.62f, Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Ring, EmitterSize = new(0.8f), Life = new(0.35f, 0.6f), StartSpeed = new(1.6f, 2.8f), StartSize = new(0.07f, 0.15f), Drag = 0.8f }), new(0, 0.05f, -0.8f), Up)).Passing();
 
     /// <summary>What was there is gone.</summary>
     public static SceneObject Poof() => Effect("Poof",

@@ -12,6 +12,7 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
     readonly Dictionary<string, float> _lags = [];
     readonly List<(float Time, string Name)> _marks = [];
     bool _free;
+    float _wind;
 
     public string Name => name;
     public float Length => seconds;
@@ -49,6 +50,13 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
         return this;
     }
 
+    /// <summary>Lets what hangs loose stream out behind, as if carried by so many metres, and flutter.</summary>
+    public Motion Wind(float metres)
+    {
+        _wind = metres;
+        return this;
+    }
+
     public Motion Mark(float at, string operation)
     {
         _marks.Add((at * seconds, operation));
@@ -75,7 +83,9 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
             float time = wrap == Wrap.Loop ? Space.Repeat(frame + phase * frames, frames) * step : Math.Max(0, frame) * step;
             foreach (string joint in joints) Set(figure[joint], rest[figure.Bones.IndexOf(figure[joint])].LocalPosition, curves[joint], time - _lags.GetValueOrDefault(joint));
             if (!_free) Ground(figure);
-            foreach (var swing in swings) swing.Step(step);
+            // Three whole waves in each loop: the flutter has no seam.
+            var wind = new Vector3(MathF.Sin(time / seconds * 3 * MathF.Tau) * 0.3f, 0.45f + 0.2f * MathF.Cos(time / seconds * 3 * MathF.Tau), -1) * _wind;
+            foreach (var swing in swings) swing.Step(step, wind);
             if (frame < 0) continue;
             for (int i = 0; i < figure.Bones.Count; i++)
                 poses[i, frame] = (figure.Bones[i].LocalPosition, figure.Bones[i].LocalRotation, figure.Bones[i].LocalScale);
@@ -162,11 +172,12 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
         Vector3 _tip, _speed;
         bool _ready;
 
-        public void Step(float seconds)
+        public void Step(float seconds, Vector3 wind)
         {
             var bone = loose.Bone;
             bone.LocalRotation = Quaternion.Identity;
-            var rest = bone.ToWorld(loose.Tip);
+            // Light things fly farther than heavy ones.
+            var rest = bone.ToWorld(loose.Tip) + wind * (loose.Limit / 60);
             if (!_ready) (_tip, _ready) = (rest, true);
             const int parts = 8;
             float pull = loose.Stiffness * MathF.Tau, step = seconds / parts;

@@ -8,18 +8,18 @@ public static class RunnerMotions
     static readonly Pose Stand = Pose.Standing.Arms(4, 10, 18).Legs(2, 4, aside: 4);
 
     // Contact with the right foot: the left arm is ahead, the shoulders turn against the hips.
-    static readonly Pose Contact = Pose.Standing.Hips(12, -10, 2).Back(11, 22, -2).Head(-17, -10, 0)
-        .Leg(Right, 46, 22, -10).Leg(Left, -36, 66, 44)
-        .Arm(Left, 56, 10, 88, 22).Arm(Right, -58, 16, 62);
-    static readonly Pose Sink = Pose.Standing.Hips(15, -4, 5).Back(17, 10, -5).Head(-24, -5, 0).Squash(0.95f)
-        .Leg(Right, 20, 52, 0).Leg(Left, -8, 112, 60)
-        .Arm(Left, 34, 9, 96, 18).Arm(Right, -34, 15, 70);
-    static readonly Pose Push = Pose.Standing.Hips(13, 6, 2).Back(9, -11, 0).Head(-15, 5, 0).Squash(1.02f)
-        .Leg(Right, -24, 14, 34).Leg(Left, 56, 104, 10)
-        .Arm(Left, -22, 12, 78).Arm(Right, 18, 10, 82, 10);
-    static readonly Pose Flight = Pose.Standing.Hips(11, 11, -1).Back(8, -22, 1).Head(-13, 11, 0).Squash(1.04f).Lift(0.11f)
-        .Leg(Right, -44, 44, 60).Leg(Left, 68, 66, -5)
-        .Arm(Left, -54, 16, 64).Arm(Right, 50, 10, 86, 20);
+    static readonly Pose Contact = Pose.Standing.Hips(12, -14, 3).Back(12, 31, -3).Head(-18, -15, 0)
+        .Leg(Right, 50, 20, -12).Leg(Left, -38, 78, 48)
+        .Arm(Left, 64, 10, 92, 24).Arm(Right, -66, 18, 66);
+    static readonly Pose Sink = Pose.Standing.Hips(16, -6, 7).Back(19, 14, -7).Head(-26, -7, 0).Squash(0.9f)
+        .Leg(Right, 24, 60, 0).Leg(Left, -4, 124, 62)
+        .Arm(Left, 38, 9, 100, 20).Arm(Right, -38, 17, 74);
+    static readonly Pose Push = Pose.Standing.Hips(13, 8, 3).Back(8, -16, 0).Head(-14, 7, 0).Squash(1.04f)
+        .Leg(Right, -28, 12, 38).Leg(Left, 74, 116, 12)
+        .Arm(Left, -26, 13, 80).Arm(Right, 22, 10, 86, 12);
+    static readonly Pose Flight = Pose.Standing.Hips(10, 15, -2).Back(7, -30, 2).Head(-12, 15, 0).Squash(1.07f).Lift(0.15f)
+        .Leg(Right, -50, 50, 64).Leg(Left, 88, 82, -4)
+        .Arm(Left, -62, 18, 66).Arm(Right, 60, 10, 90, 22);
 
     static Motion RunCycle(string name, float seconds, Func<Pose, Pose>? change = null)
     {
@@ -27,7 +27,7 @@ public static class RunnerMotions
         var motion = new Motion(name, seconds, Wrap.Loop);
         (float, Pose)[] step = [(0, Contact), (0.1f, Sink), (0.26f, Push), (0.39f, Flight)];
         foreach (var (at, pose) in step) motion.Key(at, change(pose)).Key(at + 0.5f, change(pose.Mirror()));
-        return motion.Lag(0.025f, "Head", "L Forearm", "R Forearm").Lag(0.04f, "L Hand", "R Hand").Mark(0.02f, "FootDown").Mark(0.52f, "FootDown");
+        return motion.Lag(0.025f, "Head", "L Forearm", "R Forearm").Lag(0.04f, "L Hand", "R Hand").Wind(0.34f).Mark(0.02f, "FootDown").Mark(0.52f, "FootDown");
     }
 
     static Pose Tilt(Pose pose, float side) => pose
@@ -98,7 +98,7 @@ public static class RunnerMotions
         .Key(0, Crouched.Squash(0.9f)).Key(0.45f, Pose.Standing.Hips(8).Back(-4).Head(-6).Lift(0.32f).Squash(1.08f).Leg(Right, -20, 20, 40).Leg(Left, 60, 80, 10).Arms(130, 30, 20)).Hit(1, Contact);
 
     // Flat against the obstacle, a moment of stillness, then down on his back.
-    static Motion DeathSplat => new Motion("DeathSplat", 1.5f)
+    static Motion DeathSplat => new Motion("DeathSplat", 1.05f)
         .Key(0, Contact)
         .Hit(0.05f, Pose.Standing.Hips(-4).Back(-8).Head(-6, 35).Squash(0.9f).Lift(0.16f).Legs(6, 10, 40, 34).Arms(20, 125, 18))
         .Key(0.1f, Pose.Standing.Hips(-2).Back(-6).Head(-4, 38).Squash(1.06f).Lift(0.16f).Legs(4, 14, 50, 36).Arms(20, 130, 14))

@@ -60,13 +60,15 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
 /// <summary>The runner is dead. After a moment it is decided how things go on.</summary>
 public sealed class EndState(ZPGameRunner game) : GameState(game)
 {
-    /// <summary>Seconds to see what happened. Whoever has fallen out of sight leaves nothing to look at.</summary>
-    const float EndGameDelayTime = 1.25f, DelayAfterFall = 0.3f;
+    /// <summary>Seconds to see what happened. A fall has been seen for a while when it is deadly.</summary>
+    const float EndGameDelayTime = 1.25f, DelayAfterFall = 0.9f;
 
     float _delay;
+    bool _isClosing;
 
     public override void Enter()
     {
+        _isClosing = false;
         Stage.ClearAllInput();
         Game.IsGameOver = false;
         _delay = Stage.TheRunner is { Dangers.IsOutOfSight: true } ? DelayAfterFall : EndGameDelayTime;
@@ -76,6 +78,11 @@ public sealed class EndState(ZPGameRunner game) : GameState(game)
 
     public override void Update()
     {
+        if (!_isClosing && Game.TimeInState > _delay - RoundWipe.Closing)
+        {
+            _isClosing = true;
+            if (Stage.TheRunner is { } runner) Stage.TheCamera?.CloseOn(runner.Dangers.Act.Middle);
+        }
         if (Game.IsGameOver || Game.TimeInState <= _delay) return;
         Game.IsGameOver = true;
         Game.OnGameOver();

@@ -18,8 +18,8 @@ public sealed class ZPCameraController : CameraController
     const float WideningWithSpeed = 9, WideningInDash = 15, WideningShare = 0.06f, RushWidening = 7, LandingDip = 0.22f, LandingSpring = 9;
     /// <summary>Metres by which it gives way to a pack at the runner's heels, and degrees by which the view closes in on a catch.</summary>
     const float RoomForPack = 1.7f, CatchCloseUp = 15;
-    /// <summary>Share of the way each frame by which it follows somebody who falls, and metres that it stays behind.</summary>
-    const float LookAfterFall = 0.12f, BehindFall = 2.5f;
+    /// <summary>Shares of the way each frame by which it follows somebody who falls and comes to watch an end, and metres that it stays behind.</summary>
+    const float LookAfterFall = 0.12f, BehindFall = 2.5f, WatchShare = 0.14f;
     /// <summary>Degrees by which it tilts for each degree that it still has to turn, and at most.</summary>
     const float TiltInTurn = 0.07f, MostTilt = 4;
 
@@ -110,7 +110,8 @@ public sealed class ZPCameraController : CameraController
     {
         if (_state != State.Follow || _target.Live() is not { } runner) return;
         float dt = Time.Delta;
-        if (runner.Dangers.FallsForGood) LookAfter(runner);
+        if (runner.Dangers.Act is { IsOn: true } act) Watch(act.CameraPlace, act.CameraAim, WatchShare);
+        else if (runner.Dangers.FallsForGood) LookAfter(runner);
         else if (!runner.IsDead)
         {
             AdvanceTransition(dt);
@@ -155,8 +156,21 @@ public sealed class ZPCameraController : CameraController
     void LookAfter(ZPRunnerPawn runner)
     {
         var brink = runner.Object.Position with { Y = Object.Position.Y } - (runner.Object.Forward with { Y = 0 }) * BehindFall;
-        Object.Position = Vector3.Lerp(Object.Position, brink, LookAfterFall);
-        Object.Rotation = Quaternion.Slerp(Object.Rotation, Space.Look(runner.Object.Position - Object.Position), LookAfterFall);
+        Watch(brink, runner.Object.Position, LookAfterFall);
+    }
+
+    void Watch(Vector3 place, Vector3 aim, float share)
+    {
+        Object.Position = Vector3.Lerp(Object.Position, place, share);
+        Object.Rotation = Quaternion.Slerp(Object.Rotation, Space.Look(aim - Object.Position), share);
+    }
+
+    /// <summary>Closes the picture around something, until the next one opens.</summary>
+    public void CloseOn(Vector3 middle)
+    {
+        var window = Screen.Current.Window;
+        var at = Eye.ToPicture(middle, window.X / window.Y);
+        RoundWipe.Play(at.Z > 0 ? new(at.X, at.Y) : new(0.5f));
     }
 
     /// <summary>Speed widens the view, and a landing presses it down for a moment.</summary>

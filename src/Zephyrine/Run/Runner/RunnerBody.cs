@@ -7,6 +7,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     /// <summary>Share of its way that a body makes each frame as it tumbles to its death.</summary>
     const float DeathTurnShare = 0.06f;
     const float ThrowTime = 1;
+    const float HatAboveNeck = 0.38f;
     static readonly Vector3 _throwFrom = new(0, -0.5f, 0);
     const int CelebrationLayer = 5;
 
@@ -198,6 +199,29 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     public void TurnInDeath()
     {
         if (_deathTurn is { } turn && Model is { } model) model.Rotation = Quaternion.Slerp(model.Rotation, turn, DeathTurnShare);
+    }
+
+    /// <summary>Takes the hat off the head, as a thing of its own that can go its own way; null for somebody without one.</summary>
+    public SceneObject? TakeHat()
+    {
+        if (ModelHead.Live() is not { } head || Model is not { } model) return null;
+        var parts = runner.Outfit.HatParts.ToList();
+        if (parts.Count == 0 && model.Find(Hat.OwnHat)?.Get<SkinnedRenderer>() is { } own) parts.Add(own);
+        parts.RemoveAll(static part => !part.IsEnabled || !part.Object.ActiveInHierarchy);
+        if (parts.Count == 0) return null;
+        var hat = SceneObject.Create("Lost hat");
+        hat.Place(head.ToWorld(new(0, HatAboveNeck, 0)), head.Rotation);
+        foreach (var part in parts)
+        {
+            // What hangs on a single bone is made in its space.
+            var from = part is SkinnedRenderer ? head : part.Object;
+            var copy = SceneObject.Create(part.Object.Name, hat);
+            copy.Place(from.Position, from.Rotation);
+            copy.LocalScale = from.Scale;
+            copy.Add(new MeshRenderer { Mesh = part.Mesh, SharedMaterial = part.Shown });
+            part.IsEnabled = false;
+        }
+        return hat;
     }
 
     /// <summary>Flings the body to a place beside the runner.</summary>

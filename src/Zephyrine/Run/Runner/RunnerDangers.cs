@@ -26,8 +26,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         [DeathTypes.Wheel] = new(Effects.splat, Clip: CoreAnims.DeathSplat, Shake: 0.15f),
         [DeathTypes.SceneryTree] = new(Effects.splat, Clip: CoreAnims.DeathSplat, Shake: 0.15f),
         [DeathTypes.SceneryRock] = new(Effects.splat, Clip: CoreAnims.DeathSplat, Shake: 0.15f),
-        [DeathTypes.WaterLeft] = new(Effect: Effects.splash),
-        [DeathTypes.WaterRight] = new(Effect: Effects.splash),
+        [DeathTypes.WaterLeft] = new(Effects.scream),
+        [DeathTypes.WaterRight] = new(Effects.scream),
         [DeathTypes.DeathThrow] = new(Effects.scream, Clip: CoreAnims.DeathSplat, Shake: 0.05f),
     };
 
@@ -42,6 +42,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public event Func<bool>? IsHitTaken;
 
     public DeathTypes DeathType { get; private set; } = DeathTypes.None;
+    /// <summary>How the end looks.</summary>
+    public LastAct Act { get; } = new(runner);
     /// <summary>On the way into the depths, and nothing can save him.</summary>
     /// <summary>Dead, and fallen too deep to be seen.</summary>
     public bool IsOutOfSight => runner.IsDead && (_hasSunk || DeathType == DeathTypes.Fall);
@@ -62,6 +64,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     {
         (DeathType, KillTimer, _fallTime, _hasSunk) = (DeathTypes.None, 0, 0, false);
         (_lastTrigger, _lastDeathType, _lastShake) = (TrackTrigger.None, DeathTypes.None, false);
+        Act.End();
         runner.Body.EndDeathPose();
     }
 
@@ -299,6 +302,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         if (!runner.IsFalling) StartFalling();
         else if (_fallTime > TimeToScream && !_hasSunk) runner.Audio.PlayVoiceFX(Effects.scream);
         _fallTime += dt;
+        if (FallsForGood) Act.Fall(dt);
         Sink();
     }
 
@@ -307,6 +311,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     {
         if (_hasSunk || runner.CurrentTrackPiece is not { } piece || runner.Object.Position.Y > piece.WaterLevel) return;
         _hasSunk = true;
+        // Otherwise the last act shows it.
+        if (Act.IsOn) return;
         Flourish.Show("Splash", runner.Object.Position with { Y = piece.WaterLevel });
         runner.Audio.PlayFX(Effects.splash);
         runner.SetVisible(false);
@@ -358,20 +364,18 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     void Show(DeathTypes death)
     {
+        Act.Begin(death);
         if (!_endings.TryGetValue(death, out var ending)) return;
         if (ending.Voice != Effects.none) runner.Audio.PlayVoiceFX(ending.Voice);
         runner.Audio.PlayFX(ending.Effect);
         if (ending.Clip is { } clip) runner.Body.PlayAnimation(clip);
         if (ending.Shake > 0) Shake(ending.Shake);
-        if (ending.Clip == CoreAnims.DeathSplat) Flourish.Show("Crash", runner.Object.Position, runner.Object.Rotation);
+        if (ending.Clip == CoreAnims.DeathSplat && death != DeathTypes.SceneryTree) Flourish.Show("Crash", runner.Object.Position, runner.Object.Rotation);
         switch (death)
         {
             case DeathTypes.Fire:
                 runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.DeathByFire, 1, autoDespawn: true);
-                runner.SetVisible(false);
                 break;
-            case DeathTypes.WaterLeft: runner.Body.Throw(new(-6, -5.5f, 0)); break;
-            case DeathTypes.WaterRight: runner.Body.Throw(new(6, -5.5f, 0)); break;
             case DeathTypes.DeathThrow:
                 runner.IsOverGround = false;
                 runner.Body.Throw(new(runner.PlayerXOffset > 0 ? 6 : -6, 3.5f, -2));

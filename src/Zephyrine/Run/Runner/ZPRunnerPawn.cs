@@ -134,6 +134,7 @@ public sealed class ZPRunnerPawn : ZPPawn
     public override void DestroyPawn()
     {
         VFX.Reset();
+        Dangers.Act.End();
         Body.Destroy();
         TheGame.GameStarted -= OnStartGame;
         TheGame.GamePaused -= OnPauseGame;
@@ -398,6 +399,7 @@ public sealed class ZPRunnerPawn : ZPPawn
     /// <summary>A jump that death cut short still comes down.</summary>
     void UpdateDead(float dt)
     {
+        Dangers.Act.Advance(dt);
         if (Dangers.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight or DeathTypes.SceneryTree) LightAndShadow.ActivateShadows(false);
         if (Dangers.DeathType == DeathTypes.Eaten) return;
         if (Dangers.FallsForGood)

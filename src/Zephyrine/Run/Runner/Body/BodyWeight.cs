@@ -10,10 +10,10 @@ public sealed class BodyWeight : Component
     const float TurnLeft = 0.8f;
     /// <summary>Degrees of lean for each degree still to turn, and for each metre a second sideways.</summary>
     const float LeanInTurn = 0.3f, LeanAside = 4;
-    const float LookAhead = 0.45f, LookAside = 5, MostLean = 28, MostLook = 45;
+    const float LookAhead = 0.7f, LookAside = 5, MostLean = 28, MostLook = 45;
     /// <summary>The body as a spring: swings a second, and how fast they die away.</summary>
     const float Bounce = 3.4f, BounceLoss = 0.4f;
-    const float SquashOnLanding = 0.5f, StretchOnLeap = 0.25f, MostSquash = 0.22f;
+    const float SquashOnLanding = 0.68f, StretchOnLeap = 0.25f, MostSquash = 0.3f;
     /// <summary>Slower figures stand upright; faster changes of place are no movement.</summary>
     const float SlowestRun = 2, FastestRun = 60;
 

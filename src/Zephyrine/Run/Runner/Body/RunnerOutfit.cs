@@ -31,6 +31,9 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
             item.DefaultMaterial, item.SimpleMaterial, item.TransMaterial));
     }
 
+    /// <summary>All that is worn on the body, without the pets.</summary>
+    public IEnumerable<MeshRenderer> HatParts => _pieces.Where(static piece => !piece.IsPet).SelectMany(static piece => piece.Renderers);
+
     public void TakeOff()
     {
         foreach (var piece in _pieces) piece.Object.Destroy();
