@@ -14,7 +14,7 @@ public sealed class LastAct(ZPRunnerPawn runner)
         [Kind.Sink] = new(new(2.5f, 2, -2.2f), new(0, -0.5f, 1.9f)),
         [Kind.Crash] = new(new(2.3f, 1.9f, -3.3f), new(0, 0.75f, -0.4f)),
         [Kind.Fall] = new(new(0.4f, 4.3f, -0.4f), new(0, 0.3f, 1.2f)),
-        [Kind.Plunge] = new(new(4.9f, 3.4f, -0.6f), new(0, 0.3f, 1.2f)),
+        [Kind.Plunge] = new(new(5, 3.3f, 1.6f), new(0, 0.3f, 1.2f)),
     };
 
     // On fire: back onto the road in two hops, a moment of dignity, and only the eyes are left.
@@ -48,6 +48,7 @@ public sealed class LastAct(ZPRunnerPawn runner)
     public Vector3 Middle => _kind switch
     {
         Kind.Sink or Kind.Plunge => Splash,
+        Kind.Burn when _eyes.Live() is { } eyes => eyes.Position,
         Kind.Fall when _hat.Live() is { } hat => hat.Object.Position,
         _ => runner.Body.ModelHead.Live()?.Position ?? runner.Object.Position,
     };
