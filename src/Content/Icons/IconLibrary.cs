@@ -75,6 +75,8 @@ public static class IconLibrary
             var (x, y) = sheet.Add(IconSize, IconSize, IconSize / 108f, paint);
             foreach (string name in names.Split('|')) atlas.Sprites.Add(new() { Name = name, X = x, Y = y, Width = IconSize, Height = IconSize, Density = Density });
         }
+        var (left, top) = sheet.Add((int)(Emblem.Width * Emblem.Density), (int)(Emblem.Height * Emblem.Density), Emblem.Density, Emblem.Paint);
+        atlas.Sprites.Add(new() { Name = "Emblem", X = left, Y = top, Width = (int)(Emblem.Width * Emblem.Density), Height = (int)(Emblem.Height * Emblem.Density), Density = Emblem.Density });
         var texture = sheet.Finish();
         foreach (var sprite in atlas.Sprites)
         {

@@ -30,7 +30,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _player = PlayerPlate.Create(page, Frame.At(Frame.TopLeft, 16, -18, 250, 84));
         UICurrencyWidget.Create(page, MoneyType.Coins, Frame.At(Frame.TopRight, -172, -34, 170, 52));
         UICurrencyWidget.Create(page, MoneyType.Gems, Frame.At(Frame.TopRight, -14, -34, 146, 52));
-        Kit.Text(page, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -128, 680, 130), 112, Kit.Gold);
+        Kit.Picture(page, "Emblem", Frame.At(Frame.Top, 0, -76, 700, 270), "Emblem");
         _best = Kit.Text(page, "", Frame.At(Frame.Top, 0, -262, 600, 50), 38, Kit.Light, name: "Best");
         // The column is narrow, for a pet that waits beside its runner.
         _daily = DailyPlate.Create(page, Frame.At(Frame.TopLeft, 12, SideTop, 176, 150));
