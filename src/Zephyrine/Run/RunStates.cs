@@ -71,7 +71,7 @@ public sealed class EndState(ZPGameRunner game) : GameState(game)
         _isClosing = false;
         Stage.ClearAllInput();
         Game.IsGameOver = false;
-        _delay = Stage.TheRunner is { Dangers.IsOutOfSight: true } ? DelayAfterFall : EndGameDelayTime;
+        _delay = Stage.TheRunner is { Dangers.HasFallen: true } ? DelayAfterFall : EndGameDelayTime;
         HUD?.TogglePauseButton(false);
         HUD?.HideTutorialSkipButton();
     }

@@ -29,7 +29,7 @@ public sealed class LastAct(ZPRunnerPawn runner)
     const float LiesDown = 0.68f, AboveFace = 0.42f, HatOnFace = 0.34f;
 
     // Over the brink: he stands in the air until he notices, and only the hat takes its time on the way down.
-    const float HangTime = 0.42f, StopsWithin = 1.3f, StopsAt = 7, FallDepth = 5.5f, FallTime = 0.55f;
+    const float HangTime = 0.34f, StopsWithin = 1.3f, StopsAt = 7, FallDepth = 5.5f, FallTime = 0.5f;
 
     readonly List<SceneObject> _props = [];
     Kind _kind;

@@ -44,9 +44,9 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public DeathTypes DeathType { get; private set; } = DeathTypes.None;
     /// <summary>How the end looks.</summary>
     public LastAct Act { get; } = new(runner);
+    /// <summary>Dead, after a fall that has been seen already.</summary>
+    public bool HasFallen => runner.IsDead && (_hasSunk || DeathType == DeathTypes.Fall);
     /// <summary>On the way into the depths, and nothing can save him.</summary>
-    /// <summary>Dead, and fallen too deep to be seen.</summary>
-    public bool IsOutOfSight => runner.IsDead && (_hasSunk || DeathType == DeathTypes.Fall);
     public bool FallsForGood => runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn) || runner.IsDead && DeathType is (DeathTypes.Fall or DeathTypes.Ledge);
     /// <summary>Seconds since the last stumble. Another one is deadly while they are few.</summary>
     public float StumbleKillTimer { get; set; }
