@@ -91,6 +91,28 @@ public static class PowerEffects
             Life = new(0.2f, 0.35f), StartSpeed = new(16, 26), StartSize = new(0.014f, 0.028f), StaysBehind = false,
         }), new(0, 1, 4), Back)).Passing();
 
+    /// <summary>Sun on the ground around somebody who waits, and dust that dances in it.</summary>
+    public static SceneObject SunPool()
+    {
+        const int rings = 18, sides = 24;
+        const float radius = 1.2f;
+        // Each disc adds a little light: together they have a soft edge.
+        var discs = Shape.Join(Enumerable.Range(0, rings).Select(ring => Shape.Of([.. Enumerable.Range(0, sides).Select(i => (Vector3[])[Rim(ring, i), Vector3.Zero, Rim(ring, i + 1)])])));
+        var pool = new SceneObject("pool") { LocalPosition = new(0, 0.035f, 0) };
+        pool.Add(new MeshRenderer { Mesh = discs.Paint("FFC46A08").ToMesh("pool"), SharedMaterial = Materials.Light, CastsShadow = false });
+        return Effect("SunPool", pool, Part(new()
+        {
+            Rate = 5, Most = 24, Shines = true, Colors = [Color.Hex("FFE9A000"), Color.Hex("FFE9A0C0"), Color.Hex("FFE9A000")], Emitter = Emitter.Box, EmitterSize = new(1.1f, 0.6f, 0.8f), Spread = 180,
+            Life = new(2.5f, 4.5f), StartSpeed = new(0.02f, 0.1f), StartSize = new(0.012f, 0.026f), Gravity = -0.003f,
+        }, new(0, 0.9f, 0)));
+
+        static Vector3 Rim(int ring, int side)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
+            return new Vector3(sin, 0, cos) * (radius * (ring + 1) / rings);
+        }
+    }
+
     /// <summary>Back to life in a pillar of light.</summary>
     public static SceneObject Revival() => Effect("Revival",
         Part(Once(3, new() { Spark = Spark.Ring, Shines = true, Colors = [Color.Hex("D8FFF0"), Color.Hex("33D9BF80"), Color.Hex("33D9BF00")], Life = new(0.5f, 1.1f), StartSpeed = new(0.2f, 1.4f), StartSize = new(1.2f, 2), SizeOverLife = [0.1f, 0.8f, 1] }), new(0, 0.4f, 0), Up),

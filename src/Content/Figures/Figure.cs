@@ -8,7 +8,7 @@ public sealed class Figure
 {
     /// <summary>How far each arm is lifted while the shade is baked, so that it does not darken the body.</summary>
     const float ArmsOut = 70;
-    const float ShadeReach = 0.22f;
+    const float ShadeReach = 0.14f;
 
     /// <summary>One ring of a skin that runs over several bones.</summary>
     public readonly record struct Ring(string Bone, float X, float Y, float Z, float Width, float Depth);

@@ -44,7 +44,7 @@ public static class RunnerMotions
         SlideStart, Slide, Stumble, Enter, Exit,
         DeathSplat, DeathFall, DeathSlide, DeathWaterfall,
         Zipline, Celebrate,
-        Idle, IdleLookRound, IdleStretch, IdleWarmUp,
+        Idle, IdleLookRound, IdleStretch, IdleWarmUp, LookAtPet, TipHat, HearSteps,
         StartRun, Grabbed, Turn("TurnLeft", -1), Turn("TurnRight", 1),
     ];
 
@@ -184,6 +184,38 @@ public static class RunnerMotions
         .Key(0, Stand.Hips(4, 0, 4).Back(6, 6, -6).Head(-6, -4, 4).Squash(0.94f).Leg(Right, 12, 26, 0).Leg(Left, 30, 56, 20).Arm(Left, 34, 14, 92, 10).Arm(Right, 14, 18, 80, 10))
         .Key(0.25f, Stand.Hips(2).Back(2).Head(-8).Squash(1.05f).Lift(0.09f).Leg(Right, 8, 20, 34).Leg(Left, 16, 30, 34).Arms(26, 24, 66, 10))
         .Mirrored().Lag(0.05f, "L Hand", "R Hand", "Head");
+
+    // A wave for the small one at his right foot.
+    static readonly Pose Greeting = Stand.Hips(5, 16, -4).Back(9, 22, -6).Head(14, 26, -4).Legs(10, 20, 0, 6).Arm(Left, -10, 14, 36);
+
+    static Motion LookAtPet => new Motion("LookAtPet", 2.4f)
+        .Key(0, Waiting)
+        .Key(0.18f, Greeting.Arm(Right, 44, 30, 40))
+        .Key(0.3f, Greeting.Head(16, 26, 8).Arm(Right, 62, 50, 20, wrist: 30))
+        .Key(0.4f, Greeting.Head(16, 26, -8).Arm(Right, 62, 24, 40, wrist: -30))
+        .Key(0.5f, Greeting.Head(16, 26, 8).Arm(Right, 62, 50, 20, wrist: 30))
+        .Key(0.66f, Greeting.Arm(Right, 36, 22, 34))
+        .Key(1, Waiting).Lag(0.05f, "Head", "L Hand", "R Hand");
+
+    // One finger to the brim, and a nod.
+    static Motion TipHat => new Motion("TipHat", 1.8f)
+        .Key(0, Waiting)
+        .Key(0.2f, Waiting.Back(-6, 4, -5).Head(-10, -4, 6).Arm(Left, 116, 44, 112, 30, shrug: 8))
+        .Hit(0.34f, Waiting.Back(4, 2, -4).Head(16, 0, 8).Squash(0.97f).Arm(Left, 108, 40, 124, 34, shrug: 6))
+        .Key(0.56f, Waiting.Back(2, 2, -4).Head(12, 0, 8).Arm(Left, 110, 40, 122, 34, shrug: 6))
+        .Hit(0.7f, Waiting.Back(-6, 8, -6).Head(-8, -8, 2).Squash(1.03f).Arm(Left, 104, 66, 50, 10, shrug: 6))
+        .Key(1, Waiting).Lag(0.05f, "L Hand");
+
+    // A start, a look over the shoulder at whoever may be coming, and a long breath.
+    static Motion HearSteps => new Motion("HearSteps", 3f)
+        .Key(0, Waiting)
+        .Hit(0.05f, Stand.Hips(-4).Back(-10).Head(-10).Squash(1.1f).Lift(0.12f).Legs(12, 20, 30, 12).Arms(40, 50, 70, shrug: 18))
+        .Hit(0.12f, Stand.Hips(6).Back(8).Head(-4).Squash(0.88f).Legs(26, 50, 0, 12).Arms(46, 30, 100, shrug: 18))
+        .Key(0.24f, Stand.Hips(6, 60, 0).Back(10, 62, 0).Head(-6, 48, 0).Squash(0.95f).Leg(Left, 26, 44, 0, 10).Leg(Right, 10, 36, 10, 12).Arms(52, 22, 112, 20, shrug: 12))
+        .Key(0.46f, Stand.Hips(8, 64, 0).Back(14, 66, 0).Head(-10, 54, 8).Squash(0.94f).Leg(Left, 28, 48, 0, 10).Leg(Right, 12, 40, 10, 12).Arms(56, 20, 116, 22, shrug: 14))
+        .Key(0.6f, Stand.Hips(0, 0, 0).Back(-8, 0, 0).Head(-14, 0, 0).Squash(1.05f).Arms(10, 18, 30, shrug: 16))
+        .Key(0.76f, Stand.Hips(4).Back(16).Head(14).Shut().Squash(0.94f).Legs(8, 16, 0, 6).Arms(6, 10, 14, shrug: -6))
+        .Key(1, Waiting).Lag(0.03f, "Head");
 
     // Down like a sprinter, then off.
     static Motion StartRun => new Motion("StartRun", 0.6f)

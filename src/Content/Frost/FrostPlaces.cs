@@ -14,7 +14,7 @@ static class FrostPlaces
         FrostObstacles.Arch(piece, length - 3);
         road.Floor(piece, -half, half, back, 0);
         piece.Ambience("wind");
-        piece.Mark("RelicMarker", new(1.05f, 0.03f, 0.7f), 200);
+        piece.Mark("RelicMarker", new(0.86f, 0.03f, 0.95f), 200);
         piece.Add(carver.Prism(10, 1.8f, 0.06f).Paint("D8B04A") + carver.Prism(10, 1.5f, 0.08f).Paint("B02440") + carver.Prism(6, 0.9f, 0.1f).Paint("E8C25A"), 0, 0, -3.5f, 0, Detail.Medium);
         foreach (int side in (int[])[-1, 1])
         {

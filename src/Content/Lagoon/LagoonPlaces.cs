@@ -14,7 +14,7 @@ static class LagoonPlaces
         LagoonObstacles.Gate(piece, length - 3);
         road.Floor(piece, -half, half, back, 0);
         piece.Ambience("waterLoopC");
-        piece.Mark("RelicMarker", new(1.05f, 0.03f, 0.7f), 200);
+        piece.Mark("RelicMarker", new(0.86f, 0.03f, 0.95f), 200);
         piece.Add(carver.Prism(14, 2.3f, 0.05f).Paint(Reef.Blue) + carver.Prism(14, 2f, 0.07f).Paint(Reef.White) + carver.Prism(14, 1.4f, 0.09f).Paint(Reef.Teal) + carver.Prism(8, 0.7f, 0.11f).Paint(Palette.Gold), 0, 0, -4.5f, 0, Detail.Medium);
         piece.Water(-17, 17, Reef.Sea, back - 4, 0);
         foreach (int side in (int[])[-1, 1])

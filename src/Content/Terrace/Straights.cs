@@ -28,7 +28,7 @@ static class Straights
         Masonry.Pave(piece, -half, half, back, 0);
         Masonry.Carry(piece, -half - 0.5f, half + 0.5f, back - 1.5f, 0);
         Masonry.Mosaic(piece, -3.5f);
-        piece.Mark("RelicMarker", new(1.05f, 0.03f, 0.7f), 200);
+        piece.Mark("RelicMarker", new(0.86f, 0.03f, 0.95f), 200);
         foreach (int side in (int[])[-1, 1])
         {
             Masonry.Posts(piece, side, 4, length, 5, 2.6f);

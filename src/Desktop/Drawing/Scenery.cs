@@ -56,7 +56,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             if (material.Texture.IsAlive()) look |= Look.Texture;
             if (!renderer.IsLit) look |= Look.Unlit;
             if (IsMelting(material, far - radius) || material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"]) look |= Look.Fade;
-            if (sight.Shadows is not null && (look & Look.Blended) == 0)
+            if (sight.Shadows is not null && (look & Look.Blended) == 0 && !material.Has("_Sunlit"))
                 look |= Look.Shadows | (isSoft ? Look.Soft : 0) | (sight.Shadows.Near.Holds(middle, radius) ? Look.Near : 0);
             bool seeThrough = IsSeeThrough(material);
             if (!seeThrough && glows) look |= Look.Glow;

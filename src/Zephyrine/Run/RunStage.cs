@@ -10,7 +10,8 @@ public sealed class RunStage(ZPGameRunner game)
     /// <summary>Where the relic and the chasers stand when the first piece does not say.</summary>
     static readonly Vector3 _relicPlace = new(0, -0.26f, 3.5f), _chaserPlace = new(0, 0, 7);
     const float ChaserBehindRunner = 7;
-    static readonly Color _hostLight = new(1.7f, 1.55f, 1.4f);
+    /// <summary>What a waiting runner's colours are multiplied by when the sun stands behind him, and when it shines into his face.</summary>
+    static readonly Color _hostInShade = new(1.8f, 1.6f, 1.4f), _hostInSun = new(1.15f, 1.1f, 1.08f);
 
     static readonly GameRunnerSettings _defaultSettings = new();
 
@@ -334,9 +335,17 @@ public sealed class RunStage(ZPGameRunner game)
         if (!show || TheRunner is not { } runner || CharacterManager.RunningCharacterData is not { MenuDataPrefab: { } template } character) return;
         _host = SceneObject.Instantiate(template, runner.Object.Position, runner.Object.Rotation * Space.FromAngles(0, 180, 0));
         Mannequin.Dress(_host, character.CharacterId);
-        // The sun stands behind him, and his face is what the player wants to see.
+        _host.Add<Pastime>();
+        // His face is what the player wants to see: he stands in a pool of sun, without shade from a brim.
+        var light = Color.Lerp(_hostInShade, _hostInSun, Vector3.Dot(_host.Forward, Surroundings.Current.SunDirection) * 2);
+        if (Resources.Load<SceneObject>("Effects/SunPool") is { } pool) SceneObject.Instantiate(pool, _host);
         foreach (var part in _host.AllBelow<MeshRenderer>())
-            if (part.Material is { } material) material.Color = _hostLight;
+        {
+            if (part is not SkinnedRenderer && part.Object.Name == "pool" || part.Material is not { } material) continue;
+            material.Color = light;
+            material["_Sunlit"] = 1;
+            if (part.Object.Name == Hat.OwnHat || part.Object.Above<Hat>() is not null) part.CastsShadow = false;
+        }
     }
 
     // During a run

@@ -19,6 +19,8 @@ public abstract class BaseWidget : Component
 
     /// <summary>What grows as it comes; null only fades.</summary>
     protected virtual SceneObject? Body => null;
+    /// <summary>For parts that come from somewhere: 0 is away, 1 in place, and a little more for a moment.</summary>
+    protected virtual void Arrive(float presence) { }
 
     public virtual void Show() => Come();
     public virtual void Hide() => Go();
@@ -66,6 +68,7 @@ public abstract class BaseWidget : Component
         {
             _presence = now;
             _group.Alpha = Math.Clamp(now, 0, 1);
+            Arrive(now);
             if (Body.Live() is { } body) body.LocalScale = new(SmallScale + (1 - SmallScale) * now);
         }
     }

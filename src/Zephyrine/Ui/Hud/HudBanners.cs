@@ -5,7 +5,7 @@ public sealed class HudBanners : Component
 {
     /// <summary>Heights of the milestone banner, above the picture and below the score; seconds of its way and of its stay.</summary>
     const float BannerHidden = 160, BannerShown = -176, BannerTime = 0.25f, BannerStay = 2, TierStay = 2.65f;
-    const float BestSize = 1.3f, BestTime = 0.5f;
+    const float BestSize = 1.15f, BestTime = 0.5f;
     const float CountSize = 1.7f, CountTime = 0.35f;
 
     Label _milestone = null!, _best = null!, _count = null!;
@@ -15,6 +15,8 @@ public sealed class HudBanners : Component
     Tween? _slide;
     int _lastCount = -1;
     bool _isShowingTier;
+    /// <summary>Waits until the record has been celebrated.</summary>
+    (string Icon, string Text, float Stay)? _next;
 
     /// <summary>A new record is being celebrated.</summary>
     public bool IsShowingBest => _record.Active;
@@ -28,9 +30,10 @@ public sealed class HudBanners : Component
         _icon = Kit.Picture(banner.Object, "running_man", Frame.At(Frame.Left, 16, 3, 54, 54));
         _milestone = Kit.Text(banner.Object, "", Frame.Fill(70, 6, 22, 2), 46, Kit.Quiet);
 
-        _record = Kit.Node(sheet, "Best", Frame.At(Frame.Top, 0, -268, 520, 200));
-        Kit.Picture(_record, "Trophy", Frame.At(Frame.Top, 0, 0, 108, 108));
-        _best = Kit.Text(_record, "", Frame.Below(96), 74, Kit.Gold);
+        // In the banner's place: below it the road must be seen.
+        _record = Kit.Node(sheet, "Best", Frame.At(Frame.Top, 0, -166, 420, 88));
+        Kit.Picture(_record, "Trophy", Frame.At(Frame.Left, 0, 0, 88, 88));
+        _best = Kit.Text(_record, "", Frame.Fill(88, 0, 0, 0), 60, Kit.Gold);
 
         _count = Kit.Text(sheet, "", Frame.At(Frame.Middle, 0, 140, 400, 340), 280, Kit.Gold, name: "Countdown");
         Clear();
@@ -41,6 +44,7 @@ public sealed class HudBanners : Component
         _slide?.Kill();
         CancelDelay();
         _banner.Object.Active = _record.Active = _isShowingTier = false;
+        _next = null;
         ShowCount(-1);
     }
 
@@ -59,6 +63,11 @@ public sealed class HudBanners : Component
 
     void Show(string icon, string text, float stay)
     {
+        if (IsShowingBest)
+        {
+            _next = (icon, text, stay);
+            return;
+        }
         _icon.Sprite = Kit.Sprite(icon);
         _milestone.Text = text;
         _banner.Object.Active = true;
@@ -78,12 +87,19 @@ public sealed class HudBanners : Component
     public void ShowBest(string text)
     {
         if (IsShowingBest) return;
+        if (_banner.Object.Active) HideMilestone();
         _record.Active = true;
         _best.Text = text;
         Tween.To(this, 1, BestSize, BestTime, size => _record.LocalScale = new(size)).With(Ease.InOutSine).Repeat(2, Loop.BackAndForth).OnDone(HideBest);
     }
 
-    public void HideBest() => _record.Active = false;
+    public void HideBest()
+    {
+        _record.Active = false;
+        if (_next is not var (icon, text, stay)) return;
+        _next = null;
+        Show(icon, text, stay);
+    }
 
     /// <summary>The number before play goes on, each one larger for a moment.</summary>
     public void ShowCount(int count)

@@ -6,7 +6,7 @@ namespace Zephyrine;
 /// </summary>
 public sealed class LeaderboardSwapper : Component
 {
-    const float Width = 196, Height = 66, Shown = -10, Hidden = Width + 40;
+    const float Width = UGUIZPHUD.PlateWidth + 12, Height = 58, Shown = -10, Hidden = Width + 40;
     const float ComeDelay = 1.5f, MoveTime = 0.35f, PassedStay = 0.5f, PassedSize = 1.35f;
 
     /// <summary>The best one first.</summary>
@@ -24,7 +24,7 @@ public sealed class LeaderboardSwapper : Component
 
     public static LeaderboardSwapper Create(SceneObject sheet)
     {
-        var plate = Kit.Picture(sheet, "Plate_Counter", Frame.At(Frame.TopRight, Hidden, -150, Width, Height), "Rival");
+        var plate = Kit.Picture(sheet, "Plate_Counter", Frame.At(Frame.TopRight, Hidden, -144, Width, Height), "Rival");
         plate.CatchesTouches = false;
         var node = plate.Object;
         var portrait = Kit.Picture(node, "HUDStockProfilePic", Frame.At(Frame.Right, -9, 0, Height - 16, Height - 16), "Portrait");

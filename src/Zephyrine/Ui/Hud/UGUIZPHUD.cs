@@ -5,6 +5,10 @@ public sealed class UGUIZPHUD : Component
 {
     /// <summary>Times its size for a moment when a coin arrives, and how much of it stays each tick.</summary>
     const float CoinPop = 1.22f, PopStay = 0.86f;
+    /// <summary>Units of all plates at the right.</summary>
+    public const float PlateWidth = 166;
+    /// <summary>Seconds until a menu has made room, and those in which the display comes after it.</summary>
+    const float ComeDelay = 0.16f, ComeTime = 0.2f;
 
     Label _score = null!, _distance = null!, _coins = null!, _gems = null!;
     Picture _coinIcon = null!, _coinsPlate = null!, _gemsPlate = null!;
@@ -37,12 +41,12 @@ public sealed class UGUIZPHUD : Component
         _distance = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -102, 260, 40), 34, Kit.Light, name: "Distance");
         _score.EvenDigits = _distance.EvenDigits = true;
 
-        _coinsPlate = Plate("CoinsBG", Frame.At(Frame.TopRight, -22, -22, 158, 46));
+        _coinsPlate = Plate("CoinsBG", Frame.At(Frame.TopRight, -22, -22, PlateWidth, 46));
         _coinIcon = Kit.Picture(sheet, "Icon_Coin", Frame.At(Frame.TopRight, -10, -14, 62, 62));
-        _coins = Kit.Text(sheet, "", Frame.At(Frame.TopRight, -76, -19, 94, 52), 40, Kit.Gold, Frame.Right, "Coins");
-        _gemsPlate = Plate("GemsBG", Frame.At(Frame.TopRight, -24, -91, 122, 40));
-        Kit.Picture(sheet, "Icon_Gem", Frame.At(Frame.TopRight, -14, -84, 54, 54));
-        _gems = Kit.Text(sheet, "", Frame.At(Frame.TopRight, -74, -88, 62, 46), 34, Kit.Light, Frame.Right, "Gems");
+        _coins = Kit.Text(sheet, "", Frame.At(Frame.TopRight, -76, -19, PlateWidth - 64, 52), 40, Kit.Gold, Frame.Right, "Coins");
+        _gemsPlate = Plate("GemsBG", Frame.At(Frame.TopRight, -22, -84, PlateWidth, 46));
+        Kit.Picture(sheet, "Icon_Gem", Frame.At(Frame.TopRight, -13, -79, 56, 56));
+        _gems = Kit.Text(sheet, "", Frame.At(Frame.TopRight, -76, -81, PlateWidth - 64, 52), 36, Kit.Light, Frame.Right, "Gems");
 
         Rivals = LeaderboardSwapper.Create(sheet);
         // The theme draws the sign; this is where it is touched.
@@ -90,8 +94,19 @@ public sealed class UGUIZPHUD : Component
 
     public void Show(bool show)
     {
+        bool comes = show && !Object.Active;
         Object.Active = show;
         if (HudCanvasContainer.Live() is { } theme) theme.Object.Active = show;
+        if (!comes) return;
+        var (own, themed) = (Object.GetOrAdd<Group>(), HudCanvasContainer.Live()?.Object.GetOrAdd<Group>());
+        Appear(0);
+        Tween.To(this, 0, 1, ComeTime, Appear).With(Ease.OutQuad).After(ComeDelay);
+
+        void Appear(float alpha)
+        {
+            own.Alpha = alpha;
+            if (themed.IsAlive()) themed.Alpha = alpha;
+        }
     }
 
     public void Shutdown()

@@ -1,21 +1,23 @@
 namespace Zephyrine;
 
-/// <summary>What comes to the player each day, at the side of the title: red numbers tell what waits.</summary>
+/// <summary>What comes to the player each day: red numbers tell what waits. The most important stand in a column, the rest in a tray.</summary>
 public sealed class NewsButtons : Component
 {
-    const float Size = 94, Step = 99;
     /// <summary>Seconds between two looks at what waits.</summary>
     const float Interval = 1;
 
     Label _sign = null!, _mail = null!, _board = null!, _missions = null!;
 
-    public static NewsButtons Create(SceneObject parent, Frame frame)
+    /// <summary>New things behind the buttons of the tray.</summary>
+    public int InTray { get; private set; }
+
+    public static NewsButtons Create(SceneObject column, ExpandableButton tray, Frame frame)
     {
-        var buttons = Kit.Node(parent, "News", frame).Add<NewsButtons>();
-        buttons._mail = buttons.Add(0, "Mail", "Mail", "邮箱", OpenMail);
-        buttons._sign = buttons.Add(2, "SignIn", "Calendar", "签到", static () => WorldInfo.UISystemController?.Show<SevenSignUIDialog>(d => d.ShowDialog(), DialogTurn.Now));
-        buttons._board = buttons.Add(1, "NoticeBoard", "Bell", "公告", static () => WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Now));
-        buttons._missions = buttons.Add(3, "Missions", "Key", "任务", static () => WorldInfo.UISystemController?.PushMenu("FE_Missions"));
+        var buttons = column.Add<NewsButtons>();
+        buttons._sign = MenuButton.Create(column, frame, "SignIn", "Calendar", "签到", static () => WorldInfo.UISystemController?.Show<SevenSignUIDialog>(d => d.ShowDialog(), DialogTurn.Now));
+        buttons._board = MenuButton.Create(column, frame, "NoticeBoard", "Bell", "公告", static () => WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Now));
+        buttons._mail = tray.AddMenu("Mail", "Mail", "邮箱", OpenMail);
+        buttons._missions = tray.AddMenu("Missions", "Key", "任务", static () => WorldInfo.UISystemController?.PushMenu("FE_Missions"));
         buttons.Look();
         return buttons;
     }
@@ -25,9 +27,6 @@ public sealed class NewsButtons : Component
         Reports.Send("mail", ("clickmail", ""));
         WorldInfo.UISystemController?.Show<UIMailDialog>(d => d.ShowDialog(), DialogTurn.Now);
     }
-
-    Label Add(int row, string name, string icon, string text, Action clicked) =>
-        MenuButton.Create(Object, Frame.At(Frame.TopLeft, 0, -row * Step, Size, Size), name, icon, text, clicked);
 
     protected override void Started()
     {
@@ -39,9 +38,11 @@ public sealed class NewsButtons : Component
     void Look()
     {
         var calendar = SevenSignManager.GetInstance();
+        int mail = MailManager.Instance.GetUnreadMailCount(), chests = MissionsManager.IsOpen ? MissionsManager.GetChestCount(GameProfile.GetActiveUserData()) : 0;
+        InTray = mail + chests;
         Show(_sign, calendar.IsInActivity, calendar.HasSign() ? 1 : 0);
-        Show(_mail, true, MailManager.Instance.GetUnreadMailCount());
-        Show(_missions, MissionsManager.IsOpen, MissionsManager.GetChestCount(GameProfile.GetActiveUserData()));
+        Show(_mail, true, mail);
+        Show(_missions, MissionsManager.IsOpen, chests);
         Show(_board, ZPAlertManager.IsNoticeBoardEnabled, UINoticeBoardWidget.News);
     }
 

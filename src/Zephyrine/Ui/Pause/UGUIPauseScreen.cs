@@ -24,11 +24,14 @@ public sealed class UGUIPauseScreen : ZPMenu
         view.Add(new Mask());
         _pager = view.Add(new Pager { Content = Kit.Node(view, "Content", Frame.Fill()).Area, Selected = _ => ShowPlace(), Selecting = _ => ShowPlace() });
 
-        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, -74, 44, 276, 132), "继续", "Play", 54, OnBackButtonPressed, "Resume");
-        MenuButton.Create(page, Frame.At(Frame.Bottom, -282, 47, 126, 126), "Quit", "Home", "退出", Quit);
-        MenuButton.Create(page, Frame.At(Frame.Bottom, 140, 47, 126, 126), "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
-        _potions = page.Find("Potions")!;
-        MenuButton.Create(page, Frame.At(Frame.Bottom, 282, 47, 126, 126), "Restart", "Restart", "重来", Restart);
+        var row = Kit.Node(page, "Buttons", Frame.At(Frame.Bottom, 0, 44, 700, 132));
+        row.Add(new Layout { Columns = 0, Gap = new(14, 0), Align = Frame.Middle });
+        var small = Frame.At(Frame.Middle, 0, 0, 126, 126);
+        MenuButton.Create(row, small, "Quit", "Home", "退出", Quit);
+        Kit.Button(row, "Button_Green", Frame.At(Frame.Middle, 0, 0, 276, 132), "继续", "Play", 54, OnBackButtonPressed, "Resume");
+        MenuButton.Create(row, small, "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
+        _potions = row.Find("Potions")!;
+        MenuButton.Create(row, small, "Restart", "Restart", "重来", Restart);
     }
 
     /// <summary>Features open from run to run, while the page stays.</summary>

@@ -4,19 +4,20 @@ namespace Zephyrine;
 [Menu("FE_Title")]
 public sealed class UGUITitleScreen : ZPMenu
 {
-    const float SecondsToApproach = 1.1f, SideTop = -336, SideStep = 132, PlateScale = 0.78f;
-    /// <summary>That many buttons fit beside the runner; more of them shrink.</summary>
-    const int SidesThatFit = 5;
+    const float SecondsToApproach = 1.1f;
+    /// <summary>Beside the runner, his pet and the idol stand four buttons at most on each side.</summary>
+    const float SideTop = -352, SideSize = 108, SideStep = 119;
+    /// <summary>Units by which the parts move out to their edges.</summary>
+    const float WayOut = 420;
 
-    static readonly (string Menu, string Icon, string Text)[] _sides =
-        [("UGUICoinSet", "Icon_Coin", "金币"), ("FE_Leaderboard", "Trophy", "排行榜"), ("UGUIWatchAdsScreen", "Video", "免费奖励"), ("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼"), ("FE_RewardedAd", "powerup_coin_bonus", "Boost"), ("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴")];
-
+    Area[] _edges = [];
     PlayerPlate _player = null!;
+    SceneObject _record = null!, _rightColumn = null!;
     Label _best = null!;
     DailyPlate _daily = null!;
     TotemPlate _totem = null!;
-    SceneObject _sideColumn = null!;
-    Area _news = null!;
+    NewsButtons _news = null!;
+    ExpandableButton _more = null!;
     Label _watchAds = null!, _weekly = null!, _boost = null!, _scrolls = null!;
     WinBackPlate _winBack = null!;
     UGUIRegionChallengeButton _challenge = null!;
@@ -27,49 +28,75 @@ public sealed class UGUITitleScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        _player = PlayerPlate.Create(page, Frame.At(Frame.TopLeft, 16, -18, 250, 84));
-        UICurrencyWidget.Create(page, MoneyType.Coins, Frame.At(Frame.TopRight, -172, -34, 170, 52));
-        UICurrencyWidget.Create(page, MoneyType.Gems, Frame.At(Frame.TopRight, -14, -34, 146, 52));
-        Kit.Picture(page, "Emblem", Frame.At(Frame.Top, 0, -76, 700, 270), "Emblem");
-        _best = Kit.Text(page, "", Frame.At(Frame.Top, 0, -262, 600, 50), 38, Kit.Light, name: "Best");
-        // The column is narrow, for a pet that waits beside its runner.
-        _daily = DailyPlate.Create(page, Frame.At(Frame.TopLeft, 12, SideTop, 176, 150));
-        _totem = TotemPlate.Create(page, Frame.At(Frame.TopLeft, 12, SideTop - 126, 176, 168));
-        _daily.Object.LocalScale = _totem.Object.LocalScale = new(PlateScale);
-        _challenge = UGUIRegionChallengeButton.Create(page, Frame.At(Frame.Top, 24, -322, 344, 92));
-        _news = NewsButtons.Create(page, Frame.At(Frame.TopLeft, 12, SideTop, SideStep, 3 * SideStep)).Object.Area!;
-        _sideColumn = Kit.Node(page, "Sides", Frame.At(Frame.TopRight, -14, SideTop, MenuButton.Size, SidesThatFit * SideStep));
-        _sideColumn.Add(new Layout { Gap = new(0, SideStep - MenuButton.Size), Align = Frame.Top });
-        var place = Frame.At(Frame.Top, 0, 0, MenuButton.Size, MenuButton.Size);
-        foreach (var (menu, icon, text) in _sides) MenuButton.Create(_sideColumn, place, menu, icon, text);
-        MenuButton.Create(_sideColumn, place, "Classic", "Relic", "经典模式", ClassicScene.Enter);
-        _watchAds = BadgeOf("UGUIWatchAdsScreen");
-        _weekly = BadgeOf("UGUIWeeklyRewardsAdScreen");
-        _boost = BadgeOf("FE_RewardedAd");
-        _scrolls = BadgeOf("UGUIScrollStoreScreen");
-        _winBack = WinBackPlate.Create(page, Frame.At(Frame.Bottom, 2, 320, 200, 56));
-        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
-        UIMenuDirectoryWidget.Create(page, Frame.At(Frame.Bottom, 0, 34, 680, 120));
+        SceneObject top = Edge("Above"), left = Edge("Left"), right = Edge("Right"), bottom = Edge("Below"), last = Edge("Tray");
+        _edges = [top.Area!, left.Area!, right.Area!, bottom.Area!, last.Area!];
+        _player = PlayerPlate.Create(top, Frame.At(Frame.TopLeft, 16, -18, 250, 84));
+        UICurrencyWidget.Create(top, MoneyType.Coins, Frame.At(Frame.TopRight, -172, -34, 170, 52));
+        UICurrencyWidget.Create(top, MoneyType.Gems, Frame.At(Frame.TopRight, -14, -34, 146, 52));
+        Kit.Picture(top, "Emblem", Frame.At(Frame.Top, 0, -78, 700, 270), "Emblem").Object.Add<Glint>();
+        _record = Kit.Picture(top, "Plate_Well", Frame.At(Frame.Top, 0, -322, 250, 42), "Record").Object;
+        _best = Kit.Text(_record, "", Frame.Fill(16, 4, 16, 4), 28, Kit.Light, name: "Best");
+
+        var button = Frame.At(Frame.Top, 0, 0, SideSize, SideSize);
+        var leftColumn = Column(left, Frame.TopLeft, 12);
+        _daily = DailyPlate.Create(leftColumn, button);
+        _totem = TotemPlate.Create(leftColumn, button);
+        _rightColumn = Column(right, Frame.TopRight, -12);
+        MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜");
+        _watchAds = MenuButton.Create(_rightColumn, button, "UGUIWatchAdsScreen", "Video", "免费奖励")!;
+        MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", ClassicScene.Enter);
+
+        _challenge = UGUIRegionChallengeButton.Create(bottom, Frame.At(Frame.Bottom, 0, 320, 344, 84));
+        _winBack = WinBackPlate.Create(bottom, Frame.At(Frame.BottomRight, -12, 326, 180, 56));
+        Kit.Button(bottom, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
+        UIMenuDirectoryWidget.Create(bottom, Frame.At(Frame.Bottom, 0, 34, 680, 120));
+
+        // Last, so that its tray opens before everything else.
+        _more = ExpandableButton.Create(last, Frame.At(Frame.TopRight, -12, SideTop, SideSize, SideSize), "List", text: "更多");
+        _news = NewsButtons.Create(leftColumn, _more, button);
+        AddMenu("UGUICoinSet", "Icon_Coin", "金币");
+        _scrolls = AddMenu("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴");
+        _weekly = AddMenu("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼");
+        _boost = AddMenu("FE_RewardedAd", "powerup_coin_bonus", "Boost");
+
+        SceneObject Edge(string name) => Kit.Node(page, name, Frame.Fill());
+        SceneObject Column(SceneObject parent, Vector2 corner, float aside)
+        {
+            var column = Kit.Node(parent, "Column", Frame.At(corner, aside, SideTop, SideSize, 4 * SideStep));
+            column.Add(new Layout { Gap = new(0, SideStep - SideSize), Align = Frame.Top });
+            return column;
+        }
+        Label AddMenu(string menu, string icon, string text) => _more.AddMenu(menu, icon, text, () => WorldInfo.UISystemController?.PushMenu(menu));
     }
 
-    Label BadgeOf(string button) => _sideColumn.Find(button)!.Find("Badge")!.Below<Label>(inactive: true)!;
+    /// <summary>Each part comes from its own edge, and leaves by it.</summary>
+    protected override void Arrive(float presence)
+    {
+        if (_edges is not [var top, var left, var right, var bottom, var last]) return;
+        float away = (1 - presence) * WayOut;
+        (top.Position, left.Position, bottom.Position) = (new(0, away), new(-away, 0), new(0, -away));
+        right.Position = last.Position = new(away, 0);
+    }
 
     /// <summary>Prizes for watching are there only as long as one can be won, and the shop for scrolls once there are some.</summary>
     void UpdateSideButtons()
     {
         _scrolls.Object.Parent!.Parent!.Active = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
-        Kit.SetBadge(_scrolls, ScrollPage.CountNews());
+        int scrolls = ScrollPage.CountNews();
+        Kit.SetBadge(_scrolls, scrolls);
         bool hasRun = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) > 0;
         Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
-        Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0);
-        Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1);
-        int count = _sideColumn.Children.Count(static button => button.Active);
-        _sideColumn.LocalScale = new(MathF.Min(1, (float)SidesThatFit / count));
+        int more = (_scrolls.Object.Parent.Parent.Active ? scrolls : 0)
+            + Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0)
+            + Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1);
+        _more.Object.Area!.Position = new(-12, SideTop - SideStep * _rightColumn.Children.Count(static button => button.Active));
+        _more.ShowBadge(more + _news.InTray);
 
-        void Show(Label badge, bool isOffered, int news)
+        int Show(Label badge, bool isOffered, int news)
         {
-            badge.Object.Parent!.Parent!.Active = hasRun && isOffered && AdManager.IsAdAvailable(AdType.Video);
+            bool isShown = badge.Object.Parent!.Parent!.Active = hasRun && isOffered && AdManager.IsAdAvailable(AdType.Video);
             Kit.SetBadge(badge, news);
+            return isShown ? news : 0;
         }
     }
 
@@ -79,7 +106,6 @@ public sealed class UGUITitleScreen : ZPMenu
         _player.Refresh();
         _daily.Refresh();
         _totem.Refresh();
-        _news.Position = new(12, SideTop - (_totem.Object.Active ? 268 : _daily.Object.Active ? 126 : 0));
         UpdateSideButtons();
         RecordManager.Instance.CheckNVXDialog();
         _winBack.Refresh();
@@ -108,7 +134,7 @@ public sealed class UGUITitleScreen : ZPMenu
     {
         // Another copy of the save may bring a better one while the title is open.
         int best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
-        _best.Object.Active = best > 0;
+        _record.Active = best > 0;
         _best.Write(best, "最高得分 #,##0");
         if (HearsKeys && Input.IsAnyPressed && !Input.IsBackPressed) StartGame();
         if (ZPWorldInfo.RunnerGame is not { } game) return;

@@ -11,14 +11,14 @@ public sealed class DailyPlate : Component
     public static DailyPlate Create(SceneObject parent, Frame frame)
     {
         var plate = Kit.Button(parent, "Plate_Pill", frame, clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_Challenges"), name: "Daily").Object;
-        Kit.Text(plate, "今日挑战", Frame.Above(38, -12, 10), 30, Kit.Quiet);
+        Kit.Text(plate, "今日挑战", Frame.Above(28, -10, 6), 24, Kit.Quiet);
         var daily = plate.Add<DailyPlate>();
         for (int i = 0; i < Stars; i++)
         {
-            daily._stars[i] = Kit.Picture(plate, "Star", Frame.At(Frame.Top, (i - 1) * 50, -50, 48, 48), "Star" + i);
+            daily._stars[i] = Kit.Picture(plate, "Star", Frame.At(Frame.Top, (i - 1) * 33, -40, 34, 34), "Star" + i);
             daily._stars[i].CatchesTouches = false;
         }
-        Kit.Text(plate, "", Frame.Below(32, 14, 12), 24, Kit.Quiet, name: "Next").Object.Add<UGUIDigitalCountdownTimer>();
+        Kit.Text(plate, "", Frame.Below(26, 10, 6), 20, Kit.Quiet, name: "Next").Object.Add<UGUIDigitalCountdownTimer>();
         return daily;
     }
 

@@ -8,7 +8,6 @@ public sealed class ExpandableButton : Component
     const float Everywhere = 6000;
     const float CellSize = 132, Gap = 14, Edge = 20, ExpandDuration = 0.22f;
 
-    Button _main = null!;
     SceneObject _blocker = null!;
     Mask _mask = null!;
     Label _badge = null!;
@@ -22,21 +21,21 @@ public sealed class ExpandableButton : Component
     /// <summary>Raised when the tray has opened or closed.</summary>
     [Live] public Action<bool>? Expanded;
 
-    public static ExpandableButton Create(SceneObject parent, Frame frame, string icon, string plate = "Button_Wood", string name = "More")
+    public static ExpandableButton Create(SceneObject parent, Frame frame, string icon, string plate = "Button_Wood", string name = "More", string text = "")
     {
         var node = Kit.Node(parent, name, frame);
         var made = node.Add<ExpandableButton>();
-        made.Build(Frame.At(Frame.Middle, 0, 0, frame.Growth.X, frame.Growth.Y), icon, plate);
+        made.Build(Frame.At(Frame.Middle, 0, 0, frame.Growth.X, frame.Growth.Y), icon, plate, text);
         return made;
     }
 
-    void Build(Frame whole, string icon, string plate)
+    void Build(Frame whole, string icon, string plate, string text)
     {
         _blocker = Kit.Node(Object, "Blocker", Frame.At(Frame.Middle, 0, 0, Everywhere, Everywhere));
         _blocker.Add(new Shade { Tint = Color.Clear });
         _blocker.Add(new Button { Clicked = Hide, Shrinks = false });
-        _main = Kit.Button(Object, plate, whole, icon: icon, clicked: Toggle, name: "Main");
-        _badge = Kit.Badge(_main.Object);
+        if (text.Length > 0) _badge = MenuButton.Create(Object, whole, "Main", icon, text, Toggle);
+        else _badge = Kit.Badge(Kit.Button(Object, plate, whole, icon: icon, clicked: Toggle, name: "Main").Object);
         var window = Kit.Node(Object, "Window", new(Frame.TopRight, Frame.TopRight, Frame.BottomRight, new(0, Gap), new(Columns * (CellSize + Gap) - Gap + 2 * Edge, 0)));
         window.Add(new Layout { Align = Frame.Bottom, FitsHeight = true });
         _mask = window.Add<Mask>();
@@ -44,6 +43,10 @@ public sealed class ExpandableButton : Component
         Tray.Add(new Layout { Columns = Columns, Cell = new(CellSize), Gap = new(Gap), Left = Edge, Right = Edge, Top = Edge, Bottom = Edge, Align = Frame.TopLeft, FitsHeight = true });
         _blocker.Active = window.Active = false;
     }
+
+    /// <summary>A button that leads to a menu, in the tray. It answers its badge.</summary>
+    public Label AddMenu(string name, string icon, string text, Action clicked) =>
+        MenuButton.Create(Tray, Frame.At(Frame.Middle, 0, 0, CellSize, CellSize), name, icon, text, () => { Hide(); clicked(); });
 
     /// <summary>A button in the tray.</summary>
     public Button Add(string icon, string text, Action clicked)

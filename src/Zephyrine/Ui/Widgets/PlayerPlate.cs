@@ -11,7 +11,7 @@ public sealed class PlayerPlate : Component
 
     public static PlayerPlate Create(SceneObject parent, Frame frame)
     {
-        var plate = Kit.Button(parent, "Plate_Counter", frame, clicked: static () => WorldInfo.UISystemController?.PushMenu(Page), name: "Player").Object;
+        var plate = Kit.Button(parent, "Plate_Well", frame, clicked: static () => WorldInfo.UISystemController?.PushMenu(Page), name: "Player").Object;
         float side = frame.Growth.Y;
         var disc = Kit.Picture(plate, "Disc", Frame.At(Frame.Left, 0, 0, side, side), "Disc");
         disc.Tint = Color.Hex("E8B45A");

@@ -10,10 +10,10 @@ public sealed class TotemPlate : Component
     public static TotemPlate Create(SceneObject parent, Frame frame)
     {
         var plate = Kit.Button(parent, "Plate_Pill", frame, clicked: static () => WorldInfo.UISystemController?.Show<UIDailyCollectablesDialogWidget>(d => d.ShowDialog(), DialogTurn.Now), name: "Totem").Object;
-        var glow = Kit.Picture(plate, "Glow", Frame.At(Frame.Top, 0, 8, 150, 150), "Shine");
+        var glow = Kit.Picture(plate, "Glow", Frame.At(Frame.Top, 0, 8, 120, 120), "Shine");
         glow.Tint = Color.Hex("FFE070");
-        Kit.Text(plate, "今日图腾", Frame.Above(36, -10, 10), 28, Kit.Quiet);
-        return plate.Add(new TotemPlate { _glow = glow.Object, _icon = RemotePicture.Create(plate, Frame.At(Frame.Top, 0, -44, 76, 76)), _count = Kit.Text(plate, "", Frame.Below(34, 10, 10), 28, Kit.Gold) });
+        Kit.Text(plate, "今日图腾", Frame.Above(28, -10, 6), 24, Kit.Quiet);
+        return plate.Add(new TotemPlate { _glow = glow.Object, _icon = RemotePicture.Create(plate, Frame.At(Frame.Top, 0, -35, 48, 48)), _count = Kit.Text(plate, "", Frame.Below(28, 8, 6), 24, Kit.Gold) });
     }
 
     /// <summary>Hidden until totems are open to the player.</summary>
