@@ -145,6 +145,15 @@ static class GroundEffects
         Part(Once(9, new() { Mesh = Pebble, Emitter = Emitter.Box, EmitterSize = new(1.2f, 0.6f, 0.2f), Life = new(0.9f, 1.3f), StartSpeed = new(0, 1.5f), StartSize = new(0.08f, 0.24f), Gravity = 1, Spin = new(-300, 300) }), new(0, 3.2f, 0.5f), new(90, 0, 0)),
         Part(Once(12, new() { StartDelay = 0.62f, Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Ring, EmitterSize = new(0.8f), Life = new(0.35f, 0.6f), StartSpeed = new(1.6f, 2.8f), StartSize = new(0.07f, 0.15f), Drag = 0.8f }), new(0, 0.05f, -0.8f), Up)).Passing();
 
+    /// <summary>What an obstacle drops when somebody has just slipped past it.</summary>
+    public static SceneObject Shed() => Effect("Shed",
+        Part(Once(14, new()
+        {
+            Mesh = Puff, Colors = _dust, SizeOverLife = _swell, Emitter = Emitter.Box, EmitterSize = new(2, 0.3f, 0.1f),
+            Life = new(0.35f, 0.65f), StartSpeed = new(0.2f, 0.9f), StartSize = new(0.05f, 0.12f), Gravity = 0.25f, Spin = new(-90, 90),
+        }), default, new(90, 0, 0)),
+        Part(Once(12, new() { Mesh = Pebble, Emitter = Emitter.Box, EmitterSize = new(1.8f, 0.3f, 0.1f), Life = new(0.4f, 0.7f), StartSpeed = new(0, 1), StartSize = new(0.02f, 0.05f), Gravity = 1, Spin = new(-500, 500), SizeOverLife = [1, 1, 0.6f] }), default, new(90, 0, 0))).Passing();
+
     /// <summary>What was there is gone.</summary>
     public static SceneObject Poof() => Effect("Poof",
         Part(Once(14, new() { Mesh = Puff, Colors = [Color.White], SizeOverLife = [0.4f, 1, 0.8f, 0.4f, 0], Emitter = Emitter.Ball, EmitterSize = new(0.3f), Life = new(0.35f, 0.6f), StartSpeed = new(1, 2.6f), StartSize = new(0.14f, 0.28f), Drag = 0.9f, Gravity = -0.05f }), new(0, 0.6f, 0)),

@@ -2,7 +2,7 @@ using static Content.EffectMaker;
 
 namespace Content;
 
-/// <summary>What belongs to the end of a run: smoke and leaves, and what somebody sees who has hit his head.</summary>
+/// <summary>Things that the runner meets alone: what is left of him at the end of a run, what he sees who has hit his head, what he hangs from.</summary>
 static class LastProps
 {
     /// <summary>All that is left of somebody who caught fire.</summary>
@@ -49,6 +49,18 @@ static class LastProps
         var carver = new Carver(6) { Unevenness = 0 };
         return Circling("Birds", 4, i => (carver.Ball(0.11f, 0.1f, 0.17f, 1, 0).Centre().Paint(i % 2 == 0 ? "FFC93C" : "5AC8F0") + carver.Ball(0.085f, 0.085f, 0.085f, 1, 0).Centre().Move(0, 0.055f, 0.085f).Paint(i % 2 == 0 ? "FFD86A" : "8ADCF8")
             + carver.Block(0.025f, 0.02f, 0.05f, 0).Move(0, 0.04f, 0.14f).Paint("F0701E") + carver.Block(0.13f, 0.012f, 0.08f, 0).Turn(0, 0, 28).Move(0.08f, 0.02f, 0).Paint(i % 2 == 0 ? "E89A1E" : "2F8FD0").Twice()).Glow(0.35f));
+    }
+
+    /// <summary>A wheel that runs along a cable, and the handle below it. It hangs from the middle of the hands.</summary>
+    public static SceneObject Trolley()
+    {
+        var carver = new Carver(7) { Unevenness = 0 };
+        var wheel = carver.Revolve(10, (0.07f, -0.035f), (0.1f, -0.03f), (0.08f, 0), (0.1f, 0.03f), (0.07f, 0.035f)).Turn(0, 0, 90).Paint("D9A03C");
+        var yoke = carver.Block(0.02f, 0.3f, 0.05f, 0).Move(0.05f, -0.26f, 0).Paint("6A747C").Twice();
+        var handle = carver.Prism(6, 0.032f, 0.62f).Centre().Turn(0, 0, 90).Move(0, -0.27f, 0).Paint("8A5428");
+        var grips = carver.Prism(6, 0.042f, 0.1f).Centre().Turn(0, 0, 90).Move(0.24f, -0.27f, 0).Paint("C23A22").Twice();
+        var cable = carver.Prism(5, 0.022f, 1.3f).Centre().Turn(0, 90).Move(0, -0.09f, 0).Paint("F0D79A");
+        return (wheel + yoke + handle + grips + cable).Move(0, 0.27f, 0).ToModel("Trolley");
     }
 
     /// <summary>Small things that fly round and round a dizzy head.</summary>

@@ -91,6 +91,21 @@ public static class PowerEffects
             Life = new(0.2f, 0.35f), StartSpeed = new(16, 26), StartSize = new(0.014f, 0.028f), StaysBehind = false,
         }), new(0, 1, 4), Back)).Passing();
 
+    /// <summary>Before a fast camera: the air itself, and petals that it carries.</summary>
+    public static SceneObject Slipstream()
+    {
+        static SceneObject Edge(int side) => Part(new()
+        {
+            Rate = 15, Most = 8, Shines = true, Stretch = 0.06f, Colors = [Color.Hex("FFFFFF00"), Color.Hex("FFFFFF90"), Color.Hex("FFFFFF00")], Emitter = Emitter.Box, EmitterSize = new(0.3f, 1.9f, 1.2f),
+            Life = new(0.22f, 0.34f), StartSpeed = new(17, 26), StartSize = new(0.008f, 0.016f), StaysBehind = false,
+        }, new(side * 1.6f, 0, 7), Back);
+        return Effect("Slipstream", Edge(-1), Edge(1), Part(new()
+        {
+            Rate = 1.6f, Most = 5, Mesh = Leaf, Colors = [Color.Hex("FFE3A0")], Emitter = Emitter.Box, EmitterSize = new(1.5f, 1.6f, 0.5f), Spread = 12,
+            Life = new(0.7f, 1.1f), StartSpeed = new(9, 14), StartSize = new(0.035f, 0.06f), Spin = new(-500, 500), StaysBehind = false,
+        }, new(0.4f, 0.5f, 9), Back));
+    }
+
     /// <summary>Sun on the ground around somebody who waits, and dust that dances in it.</summary>
     public static SceneObject SunPool()
     {

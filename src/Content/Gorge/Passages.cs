@@ -13,7 +13,7 @@ static class Passages
     /// <summary>From above the cable, down into the gorge.</summary>
     static readonly CameraTransition _fromAbove = new()
     {
-        FocusOffsetSettings = CameraSettingsType.Custom, CameraFocusOffset = new(0, 2.9f, 0), PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 3.2f,
+        FocusOffsetSettings = CameraSettingsType.Custom, CameraFocusOffset = new(0.8f, 2.9f, 0), PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 3.2f,
         FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.5f, FocusDistanceSettings = CameraSettingsType.Custom, CameraFocusDistance = 6.2f, ChangeRateSettings = CameraSettingsType.Custom, CameraChangeRate = 0.12f,
     };
 

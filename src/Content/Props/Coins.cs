@@ -4,6 +4,8 @@ namespace Content;
 public static class Coins
 {
     const float Radius = 0.34f;
+    /// <summary>Leaves air between the coins of a row.</summary>
+    const float Size = 0.9f;
 
     static readonly (string Rim, string Face, string Stone)[] _values =
     [
@@ -30,8 +32,14 @@ public static class Coins
     /// <summary>Out of the works of a tin man.</summary>
     public static Shape Gear(Carver carver) => Flat(carver, 32, turn => MathF.Cos(turn * 8 + 0.4f) > 0 ? 0.37f : 0.29f);
 
-    static Shape Flat(Carver carver, int corners, Func<float, float> radius) => carver.Extrude(0.1f, 0.025f, [.. Enumerable.Range(0, corners).Select(i => i * MathF.Tau / corners)
-        .Select(turn => new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * radius(turn))]).Turn(0, -90);
+    /// <summary>A star-shaped outline with cut rims and slightly raised middles.</summary>
+    static Shape Flat(Carver carver, int corners, Func<float, float> radius)
+    {
+        var rings = new List<Vector3[]>();
+        foreach (var (share, height) in (ReadOnlySpan<(float, float)>)[(0.03f, -0.06f), (0.84f, -0.045f), (1, -0.02f), (1, 0.02f), (0.84f, 0.045f), (0.03f, 0.06f)])
+            rings.Add([.. Enumerable.Range(0, corners).Select(i => i * MathF.Tau / corners).Select(turn => new Vector3(MathF.Sin(turn) * radius(turn) * share, height, -MathF.Cos(turn) * radius(turn) * share))]);
+        return carver.Uneven(Carver.Rings(rings));
+    }
 
     /// <param name="value">1 to 3.</param>
     public static SceneObject Make(int value, Form? form = null)
@@ -48,6 +56,6 @@ public static class Coins
             float turn = i * MathF.Tau / value, out_ = value == 1 ? 0 : 0.125f;
             return cut.Scale(size * 0.8f, 0.05f, size).Move(MathF.Cos(turn + MathF.PI / 2 * (3 - value)) * out_, 0.03f, MathF.Sin(turn + MathF.PI / 2 * (3 - value)) * out_);
         }));
-        return (disc + side + side.Turn(0, 0, 180)).Glow(0.6f).Turn(0, 90).ToModel("Coin" + value, 0.15f);
+        return (disc + side + side.Turn(0, 0, 180)).Glow(0.6f).Turn(0, 90).Scale(Size).ToModel("Coin" + value, 0.15f);
     }
 }

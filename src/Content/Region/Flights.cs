@@ -13,11 +13,11 @@ static class Flights
     /// <summary>Before the runner's face, where the game waits for its player.</summary>
     static readonly Stop _before = new(8.4f, new(0, 3.2f, 8), new(0, 1.79f, 0));
 
-    /// <summary>From high among the pinnacles, round the road and down to the relic at its beginning.</summary>
+    /// <summary>From over the trees, along the road and down to the relic at its beginning.</summary>
     public static Clip Arrival() => Fly("Arrival", "StopFlyIN",
-        new(0, new(95, 62, -20), new(30, 62, -400)),
-        new(2.2f, new(74, 56, 12), new(0, 30, -170)),
-        new(4.4f, new(42, 34, 28), new(0, 8, -44)),
+        new(0, new(41, 24, -8), new(-6, 14, -112)),
+        new(2.2f, new(39, 23.5f, 7), new(-2, 10, -84)),
+        new(4.4f, new(33, 23, 20), new(0, 5, -44)),
         new(6, new(17, 17, 21), new(0, 2, -16)),
         new(7.4f, new(3, 6.6f, 12), new(0, 1.6f, -5)),
         _before);

@@ -36,6 +36,7 @@ static class RunViews
         .. ((float[])[0.2f, 0.8f, 2, 4, 6, 8, 10]).Select(later => new View($"run-mine-{later:00.0}s", content => Until(content, () => Runner.CurrentState == ZPRunnerPawn.StateType.Riding, later))),
         .. ((float[])[0.3f, 2, 4, 6, 8]).Select(seconds => new View($"arrival-frost-{seconds:0.0}s", content => Arrival(content, seconds, region: 1))),
         .. ((float[])[0.3f, 2, 4, 6, 8]).Select(seconds => new View($"arrival-lagoon-{seconds:0.0}s", content => Arrival(content, seconds, Lagoon))),
+        new("run-far", content => Do(content, () => Game.Tally.Stats.DistanceTraveled = 1500, 0.6f)),
         new("run-coins", content => Until(content, () => CountCoinsAhead() > 5)),
         new("run-taking-coins", content => Until(content, () => Game.Tally.Stats.CoinCountTotal > 6)),
         new("run-totem", content => Totem(content, ahead: true)),

@@ -16,6 +16,8 @@ public sealed class BonusItem : Component
 
     /// <summary>Metres behind the runner from where to where a missed coin shrinks away.</summary>
     const float MissedFrom = 0.6f, MissedTo = 1.8f;
+    /// <summary>Along a cable coins hang close before the camera.</summary>
+    const float SizeOnCable = 0.8f;
 
     /// <summary>The soft shadow on the ground.</summary>
     public SceneObject? Shadow;
@@ -25,7 +27,7 @@ public sealed class BonusItem : Component
     // Hundreds lie there: what does not change from frame to frame is worked out once.
     Vector3 _place;
     Quaternion _facing;
-    float _size;
+    float _size, _fullSize = 1;
 
     /// <summary>What was asked for.</summary>
     public ref readonly BonusItemDeferredSetupData Wish => ref _wish;
@@ -49,6 +51,8 @@ public sealed class BonusItem : Component
         }
         (item._pool, item._wish, item.HasBeenCollected, item.IsMagnetized, item._size) = (pool, wish, false, false, 1);
         (item._place, item._facing) = (wish.StartPosition, wish.StartRotation * SpinAt(-wish.TimeWhenQueuedToAdd));
+        item._fullSize = item.IsTrackCoin && wish.Owner is { Definition.IsZipLine: true } ? SizeOnCable : 1;
+        if (item.IsTrackCoin) made.LocalScale = new(item._fullSize);
         return item;
     }
 
@@ -85,7 +89,7 @@ public sealed class BonusItem : Component
         float size = IsMagnetized || behind < MissedFrom || way.LengthSquared() > 100 ? 1 : MathF.Max(0, (MissedTo - behind) / (MissedTo - MissedFrom));
         if (size == _size) return;
         _size = size;
-        Object.LocalScale = new(size);
+        Object.LocalScale = new(size * _fullSize);
     }
 
     /// <summary>Draws a coin to a place if a magnet is on, and takes what lies in reach of that place.</summary>

@@ -63,6 +63,7 @@ public sealed class ZPCameraController : CameraController
     {
         Eye = Object.GetOrAdd<Camera>();
         _player = Object.Get<AnimationPlayer>();
+        Object.GetOrAdd<Slipstream>();
         (DefaultFarClip, _fieldOfView) = (Eye.Far, Eye.FieldOfView);
         Reset();
     }

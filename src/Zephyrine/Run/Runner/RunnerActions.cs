@@ -223,6 +223,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         if (IsStumbling || runner.IsFalling || runner.Powers.IsInvincible()) return;
         runner.Audio.PlayFX(AudioManager.Effects.wooosh);
         runner.TheGame.Stage.TheCamera?.Rush();
+        runner.Dangers.ShakeObstacle();
         Flourish.Show("CloseCall", runner.Object.Position, runner.Object.Rotation, carrier: runner.Object);
     }
 

@@ -11,6 +11,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     const float ShieldGrace = 0.2f;
     const float TimeToScream = 0.25f, TimeToFallingDeath = 0.5f, TimeOffTrackToFall = 0.25f;
     const float StumbleShake = 0.15f, FallShake = 0.5f;
+    /// <summary>A near miss: metres by which the obstacle trembles, its seconds and swings, and how high above its middle dust falls from.</summary>
+    const float Tremble = 0.07f, TrembleTime = 0.5f, TremblesPerShake = 6, ShedHeight = 1;
 
     /// <summary>How a death looks and sounds. The camera shakes by some metres.</summary>
     readonly record struct Ending(Effects Voice = Effects.none, Effects Effect = Effects.none, CoreAnims? Clip = null, float Shake = 0);
@@ -37,6 +39,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     float _fallTime;
     int _shadows;
     bool _hasSunk;
+    SceneObject? _nearest;
 
     /// <summary>Asked when the runner hits or stumbles over something: true takes the blow from it.</summary>
     public event Func<bool>? IsHitTaken;
@@ -144,9 +147,20 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             if (piece.GetCollisionInfo(TrackTrigger.Obstacle) is { } obstacle && obstacle.Object.Get<BoxCollider>() is { } box)
             {
                 float metres = Vector3.Dot(obstacle.Object.Position - runner.CurrentPosition, runner.CurrentDirection) - box.Size.Z / 2 - runner.Collision.Radius;
-                if (metres > 0) return metres / runner.CurrentSpeed;
+                if (metres <= 0) continue;
+                _nearest = obstacle.Object;
+                return metres / runner.CurrentSpeed;
             }
         return float.PositiveInfinity;
+    }
+
+    /// <summary>The obstacle that was ahead a moment ago has just been missed: what hangs there trembles, and all of it sheds dust.</summary>
+    public void ShakeObstacle()
+    {
+        if (_nearest.Live() is not { } obstacle || obstacle.Get<BoxCollider>() is not { } box || obstacle.Above<TrackPiece>() is not { } piece) return;
+        Flourish.Show("Shed", obstacle.ToWorld(box.Center) + new Vector3(0, MathF.Min(box.Size.Y / 2, ShedHeight), 0), obstacle.Rotation);
+        if (piece.Object.Find("Overhead") is not { } hanging) return;
+        Tween.Run(hanging, TrembleTime, share => hanging.LocalPosition = new Vector3(0.4f, 1, 0) * (Tremble * (1 - share) * MathF.Sin(share * TremblesPerShake * MathF.Tau))).OnGameTime();
     }
 
     public bool IsInShadow => _shadows > 0;

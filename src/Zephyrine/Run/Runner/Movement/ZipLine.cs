@@ -13,7 +13,10 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     /// <summary>Segments at the end of the piece, behind which the runner must have let go.</summary>
     const int EndSegments = 3;
 
-    SceneObject? _left, _right;
+    /// <summary>Metres from the cable down to the handle of the trolley.</summary>
+    const float HandleBelowCable = 0.18f;
+
+    SceneObject? _left, _right, _trolley;
 
     /// <summary>With which the runner lets go: that from before the line.</summary>
     public float SpeedAfter { get; set; }
@@ -53,7 +56,11 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         var cable = Runner.CurrentPosition + new Vector3(0, CableHeight, 0);
         model.LocalRotation = Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing);
         var hands = _left.Live() is { } left && _right.Live() is { } right ? (left.Position + right.Position) / 2 : model.Position;
-        model.Position += cable - hands;
+        var handle = cable - new Vector3(0, HandleBelowCable, 0);
+        model.Position += handle - hands;
+        // The cable itself melts away before the camera.
+        if (!_trolley.IsAlive() && Resources.Load<SceneObject>("Effects/Trolley") is { } template) _trolley = SceneObject.Instantiate(template, Runner.Object);
+        _trolley?.Place(handle, Space.Look(Runner.CurrentDirection) * Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing / 2));
         Runner.Collision.Center = model.LocalPosition;
     }
 
@@ -68,6 +75,7 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     /// <summary>Drops from the cable, as fast as the runner was before.</summary>
     protected override void End(StartStateType how)
     {
+        _trolley.Live()?.Destroy();
         var place = Model?.Position ?? Runner.Object.Position;
         KeepWeight(true);
         Movements.ResetBody();
