@@ -56,11 +56,11 @@ static class LastProps
     {
         var carver = new Carver(7) { Unevenness = 0 };
         var wheel = carver.Revolve(10, (0.07f, -0.035f), (0.1f, -0.03f), (0.08f, 0), (0.1f, 0.03f), (0.07f, 0.035f)).Turn(0, 0, 90).Paint("D9A03C");
-        var yoke = carver.Block(0.02f, 0.3f, 0.05f, 0).Move(0.05f, -0.26f, 0).Paint("6A747C").Twice();
-        var handle = carver.Prism(6, 0.032f, 0.62f).Centre().Turn(0, 0, 90).Move(0, -0.27f, 0).Paint("8A5428");
-        var grips = carver.Prism(6, 0.042f, 0.1f).Centre().Turn(0, 0, 90).Move(0.24f, -0.27f, 0).Paint("C23A22").Twice();
+        var yoke = carver.Block(0.02f, 0.18f, 0.05f, 0).Move(0.05f, -0.15f, 0).Paint("6A747C").Twice();
+        var handle = carver.Prism(6, 0.032f, 0.62f).Centre().Turn(0, 0, 90).Move(0, -0.15f, 0).Paint("8A5428");
+        var grips = carver.Prism(6, 0.042f, 0.1f).Centre().Turn(0, 0, 90).Move(0.24f, -0.15f, 0).Paint("C23A22").Twice();
         var cable = carver.Prism(5, 0.022f, 1.3f).Centre().Turn(0, 90).Move(0, -0.09f, 0).Paint("F0D79A");
-        return (wheel + yoke + handle + grips + cable).Move(0, 0.27f, 0).ToModel("Trolley");
+        return (wheel + yoke + handle + grips + cable).Move(0, 0.15f, 0).ToModel("Trolley");
     }
 
     /// <summary>Small things that fly round and round a dizzy head.</summary>

@@ -13,9 +13,6 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     /// <summary>Segments at the end of the piece, behind which the runner must have let go.</summary>
     const int EndSegments = 3;
 
-    /// <summary>Metres from the cable down to the handle of the trolley.</summary>
-    const float HandleBelowCable = 0.18f;
-
     SceneObject? _left, _right, _trolley;
 
     /// <summary>With which the runner lets go: that from before the line.</summary>
@@ -56,11 +53,10 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         var cable = Runner.CurrentPosition + new Vector3(0, CableHeight, 0);
         model.LocalRotation = Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing);
         var hands = _left.Live() is { } left && _right.Live() is { } right ? (left.Position + right.Position) / 2 : model.Position;
-        var handle = cable - new Vector3(0, HandleBelowCable, 0);
-        model.Position += handle - hands;
+        model.Position += cable - hands;
         // The cable itself melts away before the camera.
         if (!_trolley.IsAlive() && Resources.Load<SceneObject>("Effects/Trolley") is { } template) _trolley = SceneObject.Instantiate(template, Runner.Object);
-        _trolley?.Place(handle, Space.Look(Runner.CurrentDirection) * Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing / 2));
+        _trolley?.Place(cable, Space.Look(Runner.CurrentDirection) * Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing / 2));
         Runner.Collision.Center = model.LocalPosition;
     }
 
