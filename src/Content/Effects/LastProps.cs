@@ -51,16 +51,18 @@ static class LastProps
             + carver.Block(0.025f, 0.02f, 0.05f, 0).Move(0, 0.04f, 0.14f).Paint("F0701E") + carver.Block(0.13f, 0.012f, 0.08f, 0).Turn(0, 0, 28).Move(0.08f, 0.02f, 0).Paint(i % 2 == 0 ? "E89A1E" : "2F8FD0").Twice()).Glow(0.35f));
     }
 
-    /// <summary>A wheel that runs along a cable, and the handle below it. It hangs from the middle of the hands.</summary>
+    /// <summary>Metres from the middle of the hands up to the cable.</summary>
+    public const float TrolleyHeight = 0.46f;
+
+    /// <summary>A wheel that runs along a cable, and the handle on ropes below it.</summary>
     public static SceneObject Trolley()
     {
         var carver = new Carver(7) { Unevenness = 0 };
-        var wheel = carver.Revolve(10, (0.07f, -0.035f), (0.1f, -0.03f), (0.08f, 0), (0.1f, 0.03f), (0.07f, 0.035f)).Turn(0, 0, 90).Paint("D9A03C");
-        var yoke = carver.Block(0.02f, 0.18f, 0.05f, 0).Move(0.05f, -0.15f, 0).Paint("6A747C").Twice();
-        var handle = carver.Prism(6, 0.032f, 0.62f).Centre().Turn(0, 0, 90).Move(0, -0.15f, 0).Paint("8A5428");
-        var grips = carver.Prism(6, 0.042f, 0.1f).Centre().Turn(0, 0, 90).Move(0.24f, -0.15f, 0).Paint("C23A22").Twice();
-        var cable = carver.Prism(5, 0.022f, 1.3f).Centre().Turn(0, 90).Move(0, -0.09f, 0).Paint("F0D79A");
-        return (wheel + yoke + handle + grips + cable).Move(0, 0.15f, 0).ToModel("Trolley");
+        var wheel = carver.Revolve(10, (0.09f, -0.04f), (0.13f, -0.035f), (0.1f, 0), (0.13f, 0.035f), (0.09f, 0.04f)).Turn(0, 0, 90).Move(0, TrolleyHeight + 0.11f, 0).Paint("F0B03C");
+        var ropes = carver.Limb(new(0.22f, 0, 0), new(0.03f, TrolleyHeight + 0.1f, 0), 0.016f, 0.016f, 4).Twice().Paint("E8D2A0");
+        var handle = carver.Prism(6, 0.034f, 0.6f).Centre().Turn(0, 0, 90).Paint("8A5428");
+        var cable = carver.Prism(5, 0.03f, 1.3f).Centre().Turn(0, 90).Move(0, TrolleyHeight, 0).Paint("F0D79A").Glow(0.15f);
+        return (wheel + ropes + handle + cable).ToModel("Trolley");
     }
 
     /// <summary>Small things that fly round and round a dizzy head.</summary>

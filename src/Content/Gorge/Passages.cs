@@ -33,7 +33,7 @@ static class Passages
             Roadsides.Valley(piece, side, 0, Cable - 4);
         }
         // The cable, its two towers and the sign.
-        piece.Add(carver.Tube([.. Enumerable.Range(0, 17).Select(i => new Vector3(0, ZipLine.CableHeight, float.Lerp(Cable - 2, LetGo + 5, i / 16f)))], _ => 0.035f, 4).Paint("F0D79A").Glow(0.15f));
+        piece.Add(carver.Tube([.. Enumerable.Range(0, 17).Select(i => new Vector3(0, ZipLine.CableHeight + LastProps.TrolleyHeight, float.Lerp(Cable - 2, LetGo + 5, i / 16f)))], _ => 0.035f, 4).Paint("F0D79A").Glow(0.15f));
         Tower(piece, Cable - 2, Palette.OldStone);
         Tower(piece, LetGo + 5, Palette.Wood);
         for (int i = 0; i < 3; i++)
