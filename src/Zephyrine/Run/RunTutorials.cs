@@ -105,7 +105,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     {
         bool missed = _missed;
         _missed = false;
-        if (missed) game.HUDController?.ShowTutorialDisplay(CustomMessageBounce, TryAgainText);
+        if (missed) game.HUDController?.ShowTutorialDisplay(NiceJobText, TryAgainText);
         return missed;
     }
 

@@ -63,7 +63,7 @@ public class TutorialTests
 
         kit.RunTo(30);
         kit.Until(() => -kit.Runner.CurrentPosition.Z < 3, seconds: 2);
-        Assert.Equal("TiltInstruction CustomMessageBounce", string.Join(' ', kit.Screens.Lessons));
+        Assert.Equal("TiltInstruction NiceJobText", string.Join(' ', kit.Screens.Lessons));
         kit.RunTo(20);
         kit.Game.Tally.AddCoinsToScore(1, ignoreMultiplier: true);
         kit.Until(() => !kit.Game.Tutorials.IsActive);
