@@ -83,11 +83,15 @@ public sealed class RegionManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_discount_is_cut_to_whole_gems()
+    public void A_discount_is_cut_to_whole_coins_and_paid_in_coins_where_the_region_costs_coins()
     {
         Add(5, set: d => d.Price = 75);
         Offer(5, 33);
         Assert.Equal(50, _regions.GetRegionPrice(5));
+        Assert.True(_regions.Purchase(5));
+        Assert.Contains("50 Coin PurchasedRegion DeepMine", _purse.Paid);
+        _purse.MapLtOActivated = true;
+        Assert.Null(_regions.GetAvailableRegionOffer());
     }
 
     [Fact]
@@ -102,6 +106,7 @@ public sealed class RegionManagerTests : IDisposable
         Add(105);
         _regions.UnlockRegion(105);
         Assert.Equal([0, 3, 4, 105], _regions.SaveData.Keys.Where(_regions.IsAvailableToPlay));
+        Assert.Equal([4], _regions.SaveData.Keys.Where(_regions.IsPreview));
         Assert.True(_regions.IsAnyRegionVariationAvailableToPlay(5));
         Assert.False(_regions.IsAnyRegionVariationAvailableToPlay(1));
         Assert.Equal(1, _regions.GetPurchasedRegionCount());

@@ -38,6 +38,20 @@ public class SceneryTests
         Assert.Equal(-1.6f, tree.LocalPosition.Y, 0.1f);
     }
 
+    [Fact]
+    public void A_tunnel_stays_dim_until_the_runner_has_left_it()
+    {
+        using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Straight(1));
+        var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1))!;
+        kit.System.UpdateVisibility(root);
+        kit.Creator.SetSunlight(0.3f);
+        kit.System.UpdateVisibility(root);
+        Assert.Equal(0.3f, kit.System.Sunlight);
+        kit.Creator.CleanupTrack();
+        kit.System.UpdateVisibility(kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1))!);
+        Assert.Equal(1, kit.System.Sunlight);
+    }
+
     /// <summary>Notes when it fires.</summary>
     sealed class Bell : TrackPieceTrigger
     {

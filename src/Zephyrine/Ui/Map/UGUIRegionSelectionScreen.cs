@@ -82,7 +82,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _shown = id;
         int challenged = RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out _) && isRunning ? challenge.Region : RegionManager.InvalidID;
         foreach (var (other, place) in _places)
-            place.Show(Regions.GetRegionTokenWebTextureURLSectionFromId(other), Regions.GetRegionDisplayNameByID(other, "")!, isShown: other == id, isOpen: Regions.IsAvailableToPlay(other), isHere: other == Stage?.GameRegionID, hasChallenge: other == challenged);
+            place.Show(Regions.GetRegionTokenWebTextureURLSectionFromId(other), Regions.GetRegionDisplayNameByID(other, "")!, isShown: other == id, isOpen: Regions.IsAvailableToPlay(other) && !Regions.IsPreview(other), isHere: other == Stage?.GameRegionID, hasChallenge: other == challenged);
         if (_pictured != id) _picture.Show(region.RegionSelectImage);
         _pictured = id;
         bool isSecret = region.ComingSoonName is { Length: > 0 } && Regions.IsRegionComingSoon(id) && !Regions.IsAvailableToPlay(id);
