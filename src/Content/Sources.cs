@@ -59,8 +59,8 @@ sealed partial class Sources
     [GeneratedRegex(@"(?<=(?<before>\b\w+)[\]>?)]*\s+)?(?<name>\.?\b[A-Z]\w*\b)(?<call>(?:<[\w, ]+>)?\()?")]
     private static partial Regex Name();
 
-    // Comments, and plain texts without code in them.
-    [GeneratedRegex(@"//[^\n]*|(?<![$@""])""(?:\\.|[^""\\\n])*""")]
+    // Comments, plain texts without code in them, and the rooms before a type.
+    [GeneratedRegex(@"//[^\n]*|\b(?:Engine|Zephyrine|Content)\.|(?<![$@""])""(?:\\.|[^""\\\n])*""")]
     private static partial Regex Silence();
 
     /// <summary>Changes with every source that may change what a maker makes.</summary>
