@@ -14,7 +14,8 @@ static class RunLines
         new DooberometerConfigData { IsEnabled = true, MaxResurrectsAllowed = 1, DooberometerPowers = [Power(0, 5), Power(1, 3), Power(2, 2)] },
         new PotionsConfigData
         {
-            IsEnabled = true, TabUnlockLevel = 2, PauseUIVariantType = PauseUIVariant.All,
+            // Their page opens with the third run, whatever the rank.
+            IsEnabled = true, PauseUIVariantType = PauseUIVariant.All,
             potionsList =
             [
                 Potion(EPotiontype.Mirage, "海市蜃楼", "两个幻影替你挡下碰撞", 20, CostType.Coin, 500, new PotionSetConfigAdditionalData_Mirage()),

@@ -10,7 +10,7 @@ public static class ShippedConfiguration
         [(ShippedConfigManager.ResourcePath, new TextAsset { Name = "config", Text = ShippedConfigManager.Pack(Files()) })]);
 
     /// <summary>What the game is configured with.</summary>
-    public static string Text => Write([.. WorldLines.All, .. RunLines.All, .. RewardLines.All, .. StoreLines.All, .. PlayerLines.All, .. AdLines.All, .. FindList.Lines]);
+    public static string Text => Write([.. WorldLines.All, .. RunLines.All, .. RewardLines.All, .. StoreLines.All, .. PlayerLines.All, .. AdLines.All, .. MotionLines.All, .. FindList.Lines]);
 
     static IEnumerable<(string Name, string Data)> Files() =>
     [

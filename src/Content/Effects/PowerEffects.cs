@@ -6,7 +6,7 @@ namespace Content;
 public static class PowerEffects
 {
     /// <summary>Where the middle of a runner is.</summary>
-    static readonly Vector3 _middle = new(0, 0.62f, 0);
+    public static readonly Vector3 Middle = new(0, 0.62f, 0);
     static readonly float[] _flare = [0, 1, 0.6f, 0];
 
     /// <summary>In the order in which the game counts its power effects.</summary>
@@ -14,13 +14,13 @@ public static class PowerEffects
 
     /// <summary>Something good was picked up: a ring runs out, stars fly up.</summary>
     static SceneObject Grab() => Effect("ObjectGrab",
-        Part(Once(1, new() { Spark = Spark.Ring, Shines = true, Colors = [Color.Hex("FFF0A0"), Color.Hex("FFC23C80"), Color.Hex("FFA02000")], Life = 0.45f, StartSpeed = 0, StartSize = 1.5f, SizeOverLife = [0.1f, 0.7f, 0.92f, 1], StaysBehind = false }), _middle),
-        Part(Once(1, new() { Shines = true, Colors = [Color.Hex("FFE9A0C0"), Color.Hex("FFC23C00")], Life = 0.3f, StartSpeed = 0, StartSize = 1, SizeOverLife = [0.6f, 1], StaysBehind = false }), _middle),
+        Part(Once(1, new() { Spark = Spark.Ring, Shines = true, Colors = [Color.Hex("FFF0A0"), Color.Hex("FFC23C80"), Color.Hex("FFA02000")], Life = 0.45f, StartSpeed = 0, StartSize = 1.5f, SizeOverLife = [0.1f, 0.7f, 0.92f, 1], StaysBehind = false }), Middle),
+        Part(Once(1, new() { Shines = true, Colors = [Color.Hex("FFE9A0C0"), Color.Hex("FFC23C00")], Life = 0.3f, StartSpeed = 0, StartSize = 1, SizeOverLife = [0.6f, 1], StaysBehind = false }), Middle),
         Part(Once(16, new()
         {
             Spark = Spark.Star, Shines = true, Colors = [Color.Hex("FFF8D0"), Color.Hex("FFD24A")], Emitter = Emitter.Ball, EmitterSize = new(0.3f),
             Life = new(0.45f, 0.9f), StartSpeed = new(1.6f, 3.4f), StartSize = new(0.08f, 0.2f), SizeOverLife = _flare, Drag = 0.8f, Gravity = -0.1f, Spin = new(-200, 200), StaysBehind = false,
-        }), _middle));
+        }), Middle));
 
     /// <summary>A soft glow and slowly rising motes for as long as any power is on.</summary>
     static SceneObject Activate() => Effect("Activate", Part(new()
@@ -39,7 +39,7 @@ public static class PowerEffects
         };
         return Effect("CoinMagnet",
             Turning(Effect("pull", Part(Pull("FF6A4A", "FFD0A0"), new(1.3f, 0, 0), new(0, -70, 0)), Part(Pull("5AB8FF", "D0F0FF"), new(-1.3f, 0, 0), new(0, 110, 0))), 1.1f),
-            Part(new() { Rate = 2.5f, Most = 4, Spark = Spark.Ring, Shines = true, Colors = [Color.Hex("FF9A6A00"), Color.Hex("FF9A6A70"), Color.Hex("FFC0A0A0")], Life = 0.7f, StartSpeed = 0, StartSize = 1.3f, SizeOverLife = [1, 0.3f], StaysBehind = false }, _middle));
+            Part(new() { Rate = 2.5f, Most = 4, Spark = Spark.Ring, Shines = true, Colors = [Color.Hex("FF9A6A00"), Color.Hex("FF9A6A70"), Color.Hex("FFC0A0A0")], Life = 0.7f, StartSpeed = 0, StartSize = 1.3f, SizeOverLife = [1, 0.3f], StaysBehind = false }, Middle));
     }
 
     /// <summary>Flames at the heels, and the wind that a dash leaves.</summary>
@@ -58,7 +58,7 @@ public static class PowerEffects
             Rate = 110, Most = 70, Colors = [Color.Hex("FFFFFF00"), Color.Hex("FFFFFF"), Color.Hex("FFFFFF00")], Shines = true, Stretch = 0.07f, Emitter = Emitter.Box, EmitterSize = new(3, 2, 5),
             Life = new(0.25f, 0.4f), StartSpeed = new(20, 32), StartSize = new(0.018f, 0.045f), StaysBehind = false,
         }, new(0, 1.9f, 8), Back),
-        Part(new() { Rate = 4, Most = 4, Spark = Spark.Ring, Shines = true, Colors = [Color.Hex(warm + "00"), Color.Hex(warm + "B0"), Color.Hex(cool + "00")], Life = 0.45f, StartSpeed = 3, StartSize = 0.8f, SizeOverLife = [0.6f, 1.2f], StaysBehind = false }, _middle, Back));
+        Part(new() { Rate = 4, Most = 4, Spark = Spark.Ring, Shines = true, Colors = [Color.Hex(warm + "00"), Color.Hex(warm + "B0"), Color.Hex(cool + "00")], Life = 0.45f, StartSpeed = 3, StartSize = 0.8f, SizeOverLife = [0.6f, 1.2f], StaysBehind = false }, Middle, Back));
 
     /// <summary>A bubble. The game sets the size of its first system, so each layer lives only shortly.</summary>
     static SceneObject Shield()
@@ -67,11 +67,11 @@ public static class PowerEffects
         {
             Rate = 8, Most = 4, Spark = form, Shines = true, Colors = [Color.Hex(color + "00"), Color.Hex(color), Color.Hex(color + "00")], Life = 0.25f, StartSpeed = 0, StartSize = 0.6f, StaysBehind = false,
         };
-        return Effect("Shield", Part(Layer(Spark.Ring, "6AD0FF"), _middle, default, 1.55f), Part(Layer(Spark.Soft, "2A70C8"), _middle, default, 1.7f),
+        return Effect("Shield", Part(Layer(Spark.Ring, "6AD0FF"), Middle, default, 1.55f), Part(Layer(Spark.Soft, "2A70C8"), Middle, default, 1.7f),
             Turning(Part(new()
             {
                 Rate = 9, Most = 8, Spark = Spark.Star, Shines = true, Colors = [Color.Hex("D8F6FF")], Emitter = Emitter.Ring, EmitterSize = new(0.85f), Life = 0.7f, StartSpeed = 0, StartSize = new(0.08f, 0.16f), SizeOverLife = _flare, StaysBehind = false,
-            }, _middle, Up), 2));
+            }, Middle, Up), 2));
     }
 
     /// <summary>A coin goes into the purse.</summary>
@@ -136,5 +136,5 @@ public static class PowerEffects
             Loops = false, Duration = 0.8f, Rate = 70, Most = 70, Shines = true, Stretch = 0.09f, Colors = [Color.Hex("FFFFFF00"), Color.Hex("E8FFF4"), Color.Hex("FFE9A000")], Emitter = Emitter.Ring, EmitterSize = new(0.7f),
             Life = new(0.5f, 1), StartSpeed = 0.05f, Wind = new(0, 4.5f, 0), StartSize = new(0.02f, 0.05f),
         }, default, Up),
-        Part(Once(1, new() { Shines = true, Colors = [Color.Hex("FFF3C4"), Color.Hex("FFD24A00")], Life = 0.7f, StartSpeed = 0, StartSize = 2.4f, SizeOverLife = [0.5f, 1] }), _middle)).Passing();
+        Part(Once(1, new() { Shines = true, Colors = [Color.Hex("FFF3C4"), Color.Hex("FFD24A00")], Life = 0.7f, StartSpeed = 0, StartSize = 2.4f, SizeOverLife = [0.5f, 1] }), Middle)).Passing();
 }

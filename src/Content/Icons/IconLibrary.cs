@@ -31,7 +31,7 @@ public static class IconLibrary
 
         ("Shield", Powers.Shield), ("Magnet|storeItemVacuum|storeItemVacuum@2x", Powers.Magnet), ("Boost|powerup_boost|Icon_PowerupBoost|storeItemBoost|storeItemBoost@2x", Powers.Boost),
         ("Bolt|Icon_Chal_Ability", Powers.Bolt), ("powerup_coin_bonus", Powers.More(Treasure.Heap(Treasure.Coin, 3))), ("powerup_gem_bonus", Powers.More(Treasure.Gem)),
-        ("powerup_score_bonus|store_coin_doubler", Powers.Times("2")), ("powerup_question_mark", _question), ("headstart", Powers.HeadStart), ("headstart_mega", Powers.MegaHeadStart),
+        ("powerup_score_bonus|store_coin_doubler", Powers.Times("2")), ("powerup_question_mark", _question), ("headstart", Powers.HeadStart), ("headstart_mega", Powers.MegaHeadStart), ("headstart_nutcracker", Powers.WindHeadStart),
         ("AngelWings|storeItemPermaWings|storeItemPermaWings@2x", Powers.Wings), ("Clock", Powers.Clock),
         ("Mirage", Powers.Potion("B6F0FF", "3A9AD8", Signs.Runner)), ("PheonixWings", Powers.Potion("FFB07A", "D8381C", Powers.Wings)), ("MultiMeter", Powers.Potion("B4F58A", "3E9A1E", Powers.Bolt)),
         ("VevizIzodod", Powers.Potion("F0A8FF", "8A3AC0", Signs.Person)), ("Slo-mo", Powers.Potion("FFE9A0", "E08A14", Powers.Clock)),

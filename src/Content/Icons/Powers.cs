@@ -33,6 +33,9 @@ static class Powers
     public static void HeadStart(Brush b) => HeadStart(b, "D98A4C", "8A4A20");
     public static void MegaHeadStart(Brush b) => HeadStart(b, "FFD85A", "D07A10");
 
+    /// <summary>That of whoever has a glider.</summary>
+    public static void WindHeadStart(Brush b) => HeadStart(b, "8FD0FF", "2E5FA8");
+
     static void HeadStart(Brush b, string light, string dark)
     {
         b.Solid(Path("M-14,-34 L14,-34 L15,4 C30,8 42,14 42,28 L42,32 L-16,32 C-20,10 -14,-10 -14,-34Z"), light, dark);

@@ -72,13 +72,40 @@ static class PotionThings
         .Key(0, Pose.Standing.Hips(8).Back(-6).Head(10, 12).Turn("Jaw", 20).Arms(176, 10, 6).Leg(Side.Left, 40, 50).Leg(Side.Right, -14, 40))
         .Key(0.5f, Pose.Standing.Hips(8).Back(-6).Head(10, -12).Turn("Jaw", 32).Arms(176, 10, 6).Leg(Side.Left, -14, 40).Leg(Side.Right, 40, 50)).Free();
 
+    // Paws up, and then one pull.
+    static Motion Grasp => new Motion("ZipLineEnter01_New", 0.24f)
+        .Key(0, Pose.Standing.Hips(30).Back(-10).Head(-20).Turn("Jaw", 10).Arms(120, 24, 20).Legs(20, 40, 0, 12))
+        .Key(1, Pose.Standing.Hips(8).Back(-6).Head(10).Turn("Jaw", 34).Arms(176, 10, 2).Legs(-14, 30, 0, 10)).Free();
+
+    // It lets go, and reaches for the ground.
+    static Motion LetGo => new Motion("ZipLineExit01_New", 0.24f)
+        .Key(0, Pose.Standing.Hips(8).Back(-6).Head(10).Turn("Jaw", 20).Arms(176, 10, 6).Legs(10, 50, 0, 10))
+        .Key(1, Pose.Standing.Hips(50).Back(14).Head(-52).Turn("Jaw", 30).Arms(110, 20, 16).Legs(40, 70, 20, 12)).Free();
+
+    /// <summary>The light of a power about the beast, which is larger than a runner.</summary>
+    static SceneObject Light(SceneObject beast, PowerEffectType power)
+    {
+        var light = PowerEffects.All[(int)power];
+        light.SetParent(beast, keepWorld: false);
+        (light.LocalScale, light.Active) = (new(1.35f), false);
+        // Its place is that of its middle, but for what begins at the feet.
+        if (power is PowerEffectType.Shield or PowerEffectType.CoinMagnet)
+            foreach (var part in light.Children) part.LocalPosition -= PowerEffects.Middle;
+        return light;
+    }
+
     /// <summary>One of the pack's kind, in colours of its own.</summary>
     static SceneObject Mount()
     {
         var beast = Izodod.Build(new("VevizIzodod", 14, 1, default, "5A2A78", "C07AE0", 1.1f));
-        beast.Animate([.. IzododMotions.All, Hang]);
+        beast.Animate([.. IzododMotions.All, Grasp, Hang, LetGo]);
         Figure.RaiseDust(beast.Model, 1.8f, 0.5f, 4);
         beast.GiveWeight().LocalScale = new(0.85f);
+        beast.Model.Add(new RunnerVevizIzodod
+        {
+            shiledVFX = Light(beast.Model, PowerEffectType.Shield), magnetVFX = Light(beast.Model, PowerEffectType.CoinMagnet),
+            boostVFX = Light(beast.Model, PowerEffectType.Boost), boltVFX = Light(beast.Model, PowerEffectType.Bolt),
+        });
         return beast.Model;
     }
 }

@@ -5,10 +5,25 @@ namespace Content;
 public static class Materials
 {
     static readonly PerGame<Material> _solid = new(() => new() { Name = "Solid" }), _melting = new(() => Melt(new() { Name = "Melting" })), _water = new(() => new() { Name = "Water", Shader = "Water" }),
+        _unharmed = new(() => new() { Name = "Unharmed", RenderQueue = 3000, Color = new(1.3f, 1.2f, 0.95f, 0.62f) }),
         _light = new(() => new() { Name = "Light", Shader = "Light", DoubleSided = true }), _blob = new(() => new() { Name = "Blob", Shader = "Blob" });
 
     /// <summary>Lit by sun and sky, coloured by the mesh alone.</summary>
     public static Material Solid => _solid.Value;
+
+    /// <summary>Whom nothing can harm shines, and the road is seen through him.</summary>
+    public static Material Unharmed => _unharmed.Value;
+
+    /// <summary>Lets whoever wears solid colours choose among these materials.</summary>
+    public static SceneObject Dress(this SceneObject figure)
+    {
+        figure.Add(new ZPMaterialGroups
+        {
+            Groups = [.. figure.AllBelow<MeshRenderer>(inactive: true).Where(r => r.SharedMaterial == Solid).Select(r =>
+                new ZPMaterialGroups.ZPMaterialGroup { ObjRenderer = r, DefaultMaterial = Solid, TransparentMaterial = Unharmed })],
+        });
+        return figure;
+    }
 
     /// <summary>As solid, but it melts away before the camera: for what comes between it and the runner.</summary>
     public static Material Melting => _melting.Value;

@@ -11,7 +11,7 @@ static class PictureLibrary
     [
         .. Region("terrace", 7, RegionPictures.Terrace), .. Region("frost", 3, RegionPictures.Frost), .. Region("lagoon", 5, RegionPictures.Lagoon),
         Make("journey", JourneyMap.Width, JourneyMap.Height, canvas => new JourneyPainter(canvas).Paint()),
-        .. SponsorPictures.All, .. Runners.Portraits, .. Hats.Portraits, .. Pets.Portraits, .. Totems.Portraits,
+        .. SponsorPictures.All, .. Runners.Portraits, .. Hats.Portraits, .. Pets.Portraits, .. Totems.Portraits, .. MovePictures.All,
     ];
 
     /// <summary>How a region looks on the map, and the coin that stands for it; its name follows from that of the picture.</summary>

@@ -19,6 +19,7 @@ public static class Runners
         Outfit(22, 3, "小狐", "雪狐装", "雪地里只看得见两只耳朵", CostType.Token, 30, Vix.Arctic, pitch: 1.45f, isFemale: true),
         Outfit(23, 5, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 180, Clank.Porcelain, pitch: 0.65f),
         Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, pitch: 1.25f, isFemale: true),
+        Outfit(80, 6, "云岚", "追风装", "每次开跑都能乘风冲刺1000米，一个金币也不花", CostType.Coin, 40000, Yun.Storm, pitch: 1.15f, isFemale: true),
     ];
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, runner => new Recipe(runner.Info, () =>
@@ -26,7 +27,7 @@ public static class Runners
         var (info, build, pitch, isFemale) = runner;
         var (model, record) = (Finish(build()), new SceneObject(info.EditorResourceFolderName));
         Auras.Give(record.Name, model);
-        record.Add(new CharacterData { GameDataPrefab = model, MenuDataPrefab = model, SoundFrequencyMult = pitch, IsFemale = isFemale });
+        record.Add(new CharacterData { GameDataPrefab = model, MenuDataPrefab = model, SoundFrequencyMult = pitch, IsFemale = isFemale, DefaultMaterial = Materials.Solid, TransMaterial = Materials.Unharmed });
         record.Add(Endings.Of(model));
         return [("Characters/" + record.Name, record), ("Models/" + record.Name, model)];
     }));

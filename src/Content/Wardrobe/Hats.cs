@@ -23,7 +23,7 @@ public static class Hats
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, hat => new Recipe(hat.Info, () =>
     {
         var (model, record) = (Model(hat.Info, hat.Shape), new SceneObject(hat.Info.BundleName));
-        record.Add(new CharacterAttachmentData { Prefab = model, MenuDataPrefab = model });
+        record.Add(new CharacterAttachmentData { Prefab = model.Dress(), MenuDataPrefab = model });
         return [("Hats/" + record.Name, record), ("Hats/Models/" + record.Name, model)];
     }));
 

@@ -21,7 +21,7 @@ public static class Pets
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, pet => new Recipe(pet.Info, () =>
     {
         var (model, record) = (pet.Make(), new SceneObject(pet.Info.BundleName));
-        record.Add(new CharacterPetData { Prefab = model, MenuDataPrefab = model });
+        record.Add(new CharacterPetData { Prefab = model.Dress(), MenuDataPrefab = model });
         return [("Pets/" + record.Name, record), ("Pets/Models/" + record.Name, model)];
     }));
 

@@ -93,8 +93,19 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         {
             bool own = (_seeThrough[i].Look & Look.Light) == 0;
             if (covers != own) sight.Blend((covers = own).Value);
+            if ((_seeThrough[i].Look & (Look.Blended | Look.Texture)) == 0) DrawDepth(i);
             i += Draw(_seeThrough, i);
         }
+    }
+
+    /// <summary>Of a body that is seen through only the outside shows, not what lies inside it.</summary>
+    void DrawDepth(int item)
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.EnableDepthMask();
+        Draw(_seeThrough, item);
+        Rlgl.DisableDepthMask();
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     /// <summary>Draws triangles that stand in the world already, as other solid things are drawn.</summary>

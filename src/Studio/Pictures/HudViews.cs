@@ -12,6 +12,7 @@ static class HudViews
     public static IEnumerable<View> All =>
     [
         new("hud-full", content => RunViews.Do(content, () => Runner.Meter.SetPowerPointsToMax(), 0.4f)),
+        new("hud-bonus", content => RunViews.Do(content, () => Runner.Meter.AddCoins(100), 0.5f)),
         new("hud-ready", content => RunViews.Do(content, () => Runner.Meter.SetPowerPointsToMax(), 1.5f)),
         new("hud-best", content => RunViews.Do(content, () =>
         {
@@ -24,7 +25,8 @@ static class HudViews
         new("hud-goal", content => RunViews.Do(content, () => Hud.DisplayObjective(new() { Title = "初次上路", DescriptionPreEarned = "单局跑出300米", StatValue = 300 }), 1.5f)),
         new("hud-goal-reached", content => RunViews.Do(content, () => Hud.DisplayObjective(new() { Title = "一场马拉松", DescriptionEarned = "已总共跑出42195米", StatValue = 1, InGameStatValue = 1 }), 1.5f)),
         new("worn-hat", content => Wear(content, 10)),
-        new("hud-headstart", HeadStart),
+        new("hud-headstart", content => HeadStart(content, character: 0)),
+        new("hud-headstart-free", content => HeadStart(content, character: 80)),
         new("goals-after-run", content => RunViews.Do(content, () =>
         {
             GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;
@@ -39,13 +41,16 @@ static class HudViews
             messages.Add<UITutorialController>().ShowTutorialDisplay(message, message >= ZP2TutorialTrackPacing.DisplayType.CustomMessageFadeGrow ? "收集金币,装满能量槽!" : "");
         }, 0.45f))),
         new("screen-pause", content => RunViews.Do(content, () => Game.PauseGameIfPossible(false), 0.6f)),
-        new("screen-revive", content => RunViews.Do(content, () => { GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, 40, "Trial"); Runner.Dangers.Kill(DeathTypes.SceneryRock); }, 2.4f)),
+        new("screen-revive", content => RunViews.Do(content, () => { GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, 40, "Trial"); Runner.Meter.SetPowerPointsToMax(); Runner.Dangers.Kill(DeathTypes.SceneryRock); }, 2.4f)),
     ];
 
     /// <summary>A rich player is offered both dashes.</summary>
-    static IEnumerator<Wait> HeadStart(string content)
+    static IEnumerator<Wait> HeadStart(string content, int character)
     {
         for (var ready = RunViews.Ready(content); ready.MoveNext();) yield return ready.Current;
+        GameProfile.GetActiveUserData().CompleteCharacterPurchase(character, inFromChestUnlock: false);
+        GameProfile.GetActiveUserData().ChooseCharacter(character);
+        yield return Wait.Until(() => Runner.Body.CharData?.CharacterId == character);
         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 99_000, "Trial");
         Game.StartGame();
         yield return Wait.Until(() => Game.InProgress && !Game.IsIntroActive);

@@ -26,6 +26,17 @@ static class PotionViews
             Drink(potion);
             Runner.Movements.ZipLine.Start(StartStateType.Normal);
         }, 0.6f))),
+        .. ((BonusItemType[])[BonusItemType.Boost, BonusItemType.Shield, BonusItemType.Vacuum]).Select(power => new View("potion-beast-" + power.ToString().ToLowerInvariant(), content => RunViews.Do(content, () =>
+        {
+            Drink(EPotiontype.VevizIzodod);
+            Runner.Meter.PickupItem(power);
+        }, 1.2f))),
+        .. ((float[])[0.05f, 0.15f, 0.25f, 0.45f]).Select(later => new View($"potion-beast-grasps-{later:0.00}s", content => RunViews.Do(content, () =>
+        {
+            Drink(EPotiontype.VevizIzodod);
+            Runner.Movements.ZipLine.Start(StartStateType.Normal);
+        }, later))),
+        .. ((float[])[0, 0.05f, 0.1f, 0.2f, 0.4f]).Select(later => new View($"potion-beast-breaks-{later:0.00}s", content => Break(content, later))),
         new("potion-barrel", Barrel),
         new("potion-mirage-hat", content => Wearing(content, 8, () => Drink(EPotiontype.Mirage))),
         new("perk-progress", content => Wearing(content, 1, () => PerkManager.Instance.Count(PerkCount.Jumps, 6, Runner))),
@@ -57,6 +68,15 @@ static class PotionViews
         yield return Wait.Seconds(5);
         act();
         yield return Wait.Seconds(1);
+    }
+
+    /// <summary>Right through whatever would have ended the run.</summary>
+    static IEnumerator<Wait> Break(string content, float later)
+    {
+        for (var drunk = RunViews.Do(content, () => Drink(EPotiontype.VevizIzodod), 1); drunk.MoveNext();) yield return drunk.Current;
+        World.Current.Find("stranger")!.Get<Stranger>()!.IsIdle = true;
+        yield return Wait.Until(() => Runner.Object.Below<RunnerVevizIzodod>() is not { shiledVFX.Active: false });
+        yield return Wait.Seconds(later);
     }
 
     static IEnumerator<Wait> Barrel(string content)

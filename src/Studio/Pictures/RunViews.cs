@@ -44,6 +44,11 @@ static class RunViews
         new("run-finds", content => Do(content, LayFinds, 0.3f)),
         .. ((BonusItemType[])[BonusItemType.Boost, BonusItemType.Bolt, BonusItemType.Shield, BonusItemType.Vacuum])
             .Select(power => new View("run-" + power.ToString().ToLowerInvariant(), content => Do(content, () => Runner.Meter.PickupItem(power), 1.2f))),
+        .. ((float[])[1, 2.2f, 2.4f, 2.6f, 2.8f, 3, 3.2f, 3.4f, 3.6f, 3.8f, 4.1f]).Select(later => new View($"unharmed-{later:0.0}s", content => Do(content, () =>
+        {
+            Runner.Powers.Invincible(4, inDraw: true);
+            Runner.Body.SetPlayerMaterial(inTransparent: true);
+        }, later))),
         .. ((float[])[0.1f, 0.3f, 0.7f, 1.6f, 3]).Select(later => new View($"dash-{later:0.0}s", content => Do(content, () => Runner.Meter.PickupItem(BonusItemType.Boost), later))),
         .. ((float[])[0.1f, 0.3f, 0.6f, 1, 2, 5]).Select(later => new View($"chased-{later:0.0}s", content => Do(content, () => Runner.Dangers.Stumble(0, false), later))),
         .. ((float[])[0.05f, 0.2f, 0.4f, 0.7f, 1.1f]).Select(later => new View($"caught-{later:0.00}s", content => Do(content, () => Runner.Dangers.Kill(DeathTypes.Eaten), later))),

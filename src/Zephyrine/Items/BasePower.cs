@@ -51,10 +51,12 @@ public sealed class BasePower : Record
     public void Activate()
     {
         Active = true;
-        var item = GetBonusItemTypeForPower();
-        double length = PerkManager.Instance.PowerBuff(GameProfile.GetStatValue(_kinds[Type].Artifacts, (float)ApplyBuff(Duration)), Boost.Duration);
-        if (item is BonusItemType.Boost or BonusItemType.Vacuum) length = PlayerServices.Current.Totems.GetPowerUpIncrementedBuffValue(length);
-        ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.ActivatePower(item, (float)length);
+        var (item, isInstant, artifacts) = _kinds[Type];
+        double length = ApplyBuff(Duration);
+        if (!isInstant) length = GameProfile.GetStatValue(artifacts, (float)length);
+        if (item is BonusItemType.Boost or BonusItemType.Vacuum or BonusItemType.Shield)
+            length = PlayerServices.Current.Totems.GetPowerUpIncrementedBuffValue(length);
+        ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.ActivatePower(item, (float)PerkManager.Instance.PowerBuff(length, Boost.Duration));
     }
 
     /// <summary>Once a frame while it runs; false when it has ended.</summary>

@@ -104,7 +104,7 @@ public sealed class BonusItem : Component
             float speed = MathF.Min(settings.VacuumStrength / distanceSq, settings.VacuumCoinVelocityMax);
             Object.Position = _place = Space.MoveTowards(_place, from, speed * MagnetStep);
         }
-        if (distanceSq > (IsTrackCoin ? grasp.CoinReachSq : grasp.ItemReachSq)) return;
+        if (grasp.IsBelow && !IsMagnetized || distanceSq > (IsTrackCoin ? grasp.CoinReachSq : grasp.ItemReachSq)) return;
         HasBeenCollected = true;
         var runner = grasp.Runner;
         if (IsTrackCoin) Flourish.Show("Coin", Object.Position, carrier: runner.Object);

@@ -36,7 +36,7 @@ public sealed class PickupPrefabManager : Component
     /// <summary>Brings the totem of another day onto the track; everything else stays there.</summary>
     public void RenewTotem()
     {
-        if (PlayerServices.Current.Totems.Model is not { } totem) return;
+        var totem = PlayerServices.Current.Totems.Model;
         var item = Pickups.Find(p => p.BonusItem == BonusItemType.Totem);
         if (item?.Prefab == totem) return;
         if (item is null) Pickups.Add(item = new() { BonusItem = BonusItemType.Totem });

@@ -5,6 +5,10 @@ public sealed class RunHeadStarts(ZPGameRunner game)
 {
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
+    /// <summary>Who wears a storm glider has a dash for nothing.</summary>
+    const int GliderCharacter = 80;
+
+    public static bool HasCharacterPerk => CharacterManager.RunningCharacterData?.CharacterId == GliderCharacter;
     public static bool IsFree => PlayerServices.Current.Totems.MakeHeadStartsFree;
     /// <summary>Shown while nothing else needs the player's eyes.</summary>
     public bool AreOffered => game.Stage.Settings.HeadStartEnabled && !game.Tutorials.IsActive;
@@ -36,5 +40,13 @@ public sealed class RunHeadStarts(ZPGameRunner game)
     {
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         Reports.Send("HeadStart", ("Type", type));
+    }
+
+    /// <summary>The one that comes with a character. No till rings.</summary>
+    public void CharacterPerkHeadStart()
+    {
+        game.Tally.Stats.HeadStartsThisRun++;
+        Reports.Send("HeadStart", ("Type", "DuravIdi Character Perk"));
+        game.Stage.TheRunner?.Meter.HeadStart();
     }
 }

@@ -41,6 +41,14 @@ public sealed class RunTally(ZPGameRunner game)
         HUD?.SetScore(Stats.Score);
     }
 
+    /// <summary>Points that come all at once: the player is told what for.</summary>
+    /// <param name="icon">Stands for the reason.</param>
+    public void AddBonus(string icon, int value)
+    {
+        AddScore(value);
+        if (!game.Tutorials.IsActive) HUD?.ShowBonus(icon, value * Stats.ScoreMultiplier);
+    }
+
     public void AddCoinsToScore(int count, bool ignoreMultiplier)
     {
         if (count < 1) return;

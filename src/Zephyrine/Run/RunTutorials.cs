@@ -118,7 +118,7 @@ public sealed class RunTutorials(ZPGameRunner game)
         runner.SetPlayerVelocity(0);
         runner.Powers.StopAllPowers(deactivateMyPower: false);
         _pointsBefore = runner.Meter.CoinCountForPowerup;
-        game.Stage.ChangeRunnerPower(PowerStore.GetDefaultPowerID());
+        TakePower(PowerStore.GetDefaultPowerID());
         runner.Meter.ResetCoinCountForPowerup(isForceReset: true);
         game.Tally.UpdatePowerProgress(0);
     }
@@ -127,8 +127,14 @@ public sealed class RunTutorials(ZPGameRunner game)
     {
         if (game.Stage.TheRunner is not { } runner) return;
         runner.SetPlayerVelocity(0);
-        game.Stage.ChangeRunnerPower(CharacterManager.ActivePowerId);
-        runner.Meter.AddPowerPoints(_pointsBefore - runner.Meter.CoinCountForPowerup);
+        TakePower(CharacterManager.ActivePowerId);
+        runner.Meter.AddPowerPoints(Math.Max(_pointsBefore, runner.Meter.CoinCountForPowerup));
+    }
+
+    void TakePower(int id)
+    {
+        game.Stage.ChangeRunnerPower(id);
+        game.HUDController?.SetPowerIcon(game.Stage.TheRunner?.Powers.GetEquippedPowerIconName());
     }
 
     internal void Complete(ZPGameRunnerGameplay kind)

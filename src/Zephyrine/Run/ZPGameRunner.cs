@@ -175,7 +175,7 @@ public sealed class ZPGameRunner : GameController
             _restart = true;
             return;
         }
-        if (!TrackSystem.Instance!.AreAssetsReady) return;
+        if (!TrackSystem.Instance!.AreAssetsReady || HarmonyTutorialController.AsksForHeadphones(StartGame)) return;
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
         ResetTimers();
         ZPWorldInfo.UnloadAssets();
@@ -359,6 +359,11 @@ public sealed class ZPGameRunner : GameController
         Stage.TrackMgr.SetRoot(spot.Piece);
         AudioManager.Instance?.StopAll();
         runner.Resurrect(spot, giveInvincibility: !repeatsLesson);
+        if (repeatsLesson)
+        {
+            runner.OnTutorialResurrect();
+            Stage.TheChaser?.OnTutorialResurrect();
+        }
         Stage.ThePlayerController?.Initialize();
         CoinManager.Instance?.RemoveMagnetizedCoins();
         Stage.UpdateBackground();

@@ -54,6 +54,67 @@ public sealed class ControlTests
         Assert.False(kit.Runner.Powers.IsPowerActive());
     }
 
+    sealed class Headphones : HeadphoneInput
+    {
+        public override bool IsDeviceMotionAvailable() => true;
+        public override bool EnableHeadphoneInput() => true;
+        public void PlugIn(bool on)
+        {
+            if (on) Connected();
+            else Disconnected();
+        }
+        public void Feel(float rise = 0, float turn = 0, float lean = 0) => OnMotionDataUpdate(new(new(0, lean, 0), new(0, 0, turn), new(0, rise, 0)));
+    }
+
+    [Fact]
+    public void Hops_and_squats_in_headphones_play_the_run()
+    {
+        using var kit = new RunKit();
+        Headphones worn = new();
+        HeadphoneInput.Instance = worn;
+        ZPPersistentData.SetExerciseControlsEnabled(true);
+        kit.Game.StartGame();
+        Assert.Equal(kit.Game.ReadyState, kit.Game.ActiveGameState);
+        worn.PlugIn(true);
+        kit.Start();
+
+        // The newest sample counts two thirds.
+        worn.Feel(rise: 0.6f);
+        worn.Feel(rise: 0.6f);
+        worn.Feel(rise: -2);
+        kit.Until(() => kit.Game.Tally.Stats.JumpsThisRun == 1, 0.1f);
+        kit.Until(() => !kit.Runner.Actions.IsJumping);
+        Assert.Equal(0, kit.Game.Tally.Stats.DucksThisRun);
+        kit.Tick(30);
+        worn.Feel(rise: -2);
+        kit.Tick();
+        Assert.True(kit.Runner.Actions.IsDucking);
+
+        for (int i = 0; i < 60; i++)
+        {
+            worn.Feel(lean: 1);
+            kit.Tick();
+        }
+        Assert.Equal(1, kit.Runner.PlayerXOffset, 0.01f);
+        kit.Runner.Meter.SetPowerPointsToMax();
+        Assert.True(kit.Runner.Powers.IsPowerActive());
+    }
+
+    [Fact]
+    public void With_the_mouse_alone_the_runner_leans_towards_the_pointer_until_a_key_leans_him()
+    {
+        using var kit = new RunKit().Start();
+        Input.Current.Point(new(Screen.Current.Window.X, 300));
+        kit.Tick(90);
+        Assert.Equal(1, kit.Runner.PlayerXOffset, 0.01f);
+        Input.Current.Press(Key.A);
+        kit.Tick(90);
+        Assert.Equal(-1, kit.Runner.PlayerXOffset, 0.01f);
+        Input.Current.Release(Key.A);
+        kit.Tick(90);
+        Assert.Equal(0, kit.Runner.PlayerXOffset, 0.01f);
+    }
+
     [Fact]
     public void A_slide_asked_for_at_the_start_of_a_jump_follows_the_landing()
     {

@@ -33,6 +33,11 @@ public class OutfitTests
         kit.Start().Press(Key.Up);
         kit.Tick(10);
         Assert.True(pet.IsPlaying("Jump"));
+        kit.Game.PauseGame();
+        Assert.Equal(0, pet["Trot"]!.Speed);
+        kit.Game.ResumeGame();
+        kit.Until(() => !kit.Game.IsPaused);
+        Assert.InRange(pet["Trot"]!.Speed, 0.7f, 1);
         kit.Runner.SetVisible(false);
         Assert.False(pet.Object.Get<MeshRenderer>()!.IsEnabled || hat.Get<MeshRenderer>()!.IsEnabled);
         Assert.Empty(kit.Complaints);

@@ -43,7 +43,7 @@ public sealed class PerkTests
         perks.UpdatePerk();
         perks.PetPerk.Reset();
         perks.Count(PerkCount.DistanceNoCoinCollected, 99, kit.Runner);
-        kit.Runner.Meter.TakeCoins(1);
+        kit.Runner.Meter.OnCoinsArrived(1);
         perks.Count(PerkCount.DistanceNoCoinCollected, 99, kit.Runner);
         Assert.Equal(1, kit.Runner.Meter.CoinCountForPowerup);
         perks.Count(PerkCount.DistanceNoCoinCollected, 1, kit.Runner);

@@ -47,6 +47,47 @@ public sealed class PotionTests
     }
 
     [Fact]
+    public void A_beast_shows_the_powers_of_the_runner_and_gives_them_back()
+    {
+        using var kit = Run(EPotiontype.VevizIzodod);
+        var form = new SceneObject("beast");
+        var light = new SceneObject("light");
+        light.SetParent(form, keepWorld: false);
+        form.Add(new RunnerVevizIzodod { shiledVFX = light });
+        Resources.Put("Art/Consumables/VevizIzodod", form);
+        var (effects, powers) = (kit.Runner.VFX, kit.Runner.Powers);
+        powers.ActivatePower(BonusItemType.Shield, 60);
+        Potions.Use(PotionEquipType.Primary);
+        kit.Tick();
+        Assert.Equal((false, true), (effects.IsPowerEffectActive(PowerEffectType.Shield), kit.Runner.Object.Below<RunnerVevizIzodod>()!.shiledVFX!.Active));
+        powers.ActivatePower(BonusItemType.Vacuum);
+        Assert.False(effects.IsPowerEffectActive(PowerEffectType.CoinMagnet));
+        kit.Until(() => Potions.ActivePotionType == EPotiontype.None);
+        Assert.Equal((true, true), (effects.IsPowerEffectActive(PowerEffectType.Shield), effects.IsPowerEffectActive(PowerEffectType.CoinMagnet)));
+    }
+
+    [Fact]
+    public void Barrels_lie_ready_for_a_beast_but_not_where_its_form_ends()
+    {
+        using var kit = new RunKit(coins: true);
+        Stock(EPotiontype.VevizIzodod);
+        kit.Start();
+        Potions.Use(PotionEquipType.Primary);
+        kit.Until(() => Barrels().Count > 0);
+        Assert.All(Barrels(), barrel => Assert.Equal((2.25f, 0), (barrel.Object.Position.Y, barrel.Wish.Owner!.Items.CoinRunCoinCount)));
+
+        // The same road, too narrow for it.
+        var zone = kit.Runner.TrackMgr.GetActiveZoneInfo()!;
+        zone.TransitionToZoneSupported = false;
+        Assert.True(PotionVevizIzodod.IsRestricted(kit.Game, zone));
+        kit.Tick(2);
+        Assert.Equal((EPotiontype.None, 3), (Potions.ActivePotionType, Player.GetPotionCountOfType(EPotiontype.VevizIzodod)));
+        Assert.False(Potions.Use(PotionEquipType.Primary));
+
+        static List<BonusItem> Barrels() => [.. PickupManager.Instance!.OnTrack.Where(item => item.BonusType is BonusItemType.YellowBarrelPortion or BonusItemType.GoldBarrelPortion)];
+    }
+
+    [Fact]
     public void Two_ghosts_take_a_blow_each_and_gather_beside_the_runner()
     {
         using var kit = Run(EPotiontype.Mirage);

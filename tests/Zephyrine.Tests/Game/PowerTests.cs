@@ -44,6 +44,23 @@ public sealed class PowerTests
     }
 
     [Fact]
+    public void The_last_two_seconds_of_safety_darken_once()
+    {
+        using var kit = new RunKit().Start();
+        var fill = kit.Runner.TrackMgr.Info!.TrackInvincibleMaterial = new();
+        kit.Runner.Powers.Invincible(4, inDraw: true);
+        List<float> light = [];
+        while (kit.Runner.Powers.IsInvincible())
+        {
+            kit.Tick();
+            light.Add(fill["_AMultiplier"]);
+        }
+        Assert.All(light.Take(110), l => Assert.Equal(1, l));
+        Assert.Equal(0.25f, light.Min(), 0.01f);
+        Assert.Equal(1, light.Zip(light.Skip(1)).Count(pair => pair.First >= 0.5f && pair.Second < 0.5f));
+    }
+
+    [Fact]
     public void A_bonus_is_paid_out_at_once()
     {
         using var kit = new RunKit().Start();

@@ -25,6 +25,7 @@ public static class PromoReaders
         CollectablesManager.InitializeConfig,
         file => PlayerServices.Current.Alerts.InitializeConfig(file),
         RegionChallengeDownloadManager.InitializeConfig,
+        HarmonyTutorialController.InitializeConfig,
     ];
 
     /// <summary>After a whole text has been read, in this order: what several lines say together.</summary>
@@ -43,6 +44,7 @@ public static class PromoReaders
         () => TrackSystem.Instance?.RefreshRegions(),
         () => CoinSetCatalogue.Shared.Initialize(),
         FTUEManager.VerifyUserCohort,
+        HarmonyTutorialController.ApplyConfig,
         () => RegionChallengeDownloadManager.Instance.ProcessPromoRegionChallengeConfigs(),
         () => ZPPersistentData.Instance.SetPendingSerialize(),
     ];

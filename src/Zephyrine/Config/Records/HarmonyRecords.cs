@@ -72,8 +72,8 @@ public sealed class HarmonyInvalidDeviceSettingsPopupConfigData : ConfigData
 [Line("HarmonyControlsReconnectPopup", 61, 1288)]
 public sealed class HarmonyControlsReconnectPopupConfigData : ConfigData
 {
-    [Key("T")] public string Title = "Reconnect Airpods";
-    [Key("D")] public string Description = "To continue your workout, reconnect your Airpods Pro!";
+    [Key("T")] public string Title = "Reconnect headphones";
+    [Key("D")] public string Description = "To continue your workout, reconnect your headphones!";
     [Key("LBT")] public string LeftButtonText = "Disable";
     [Key("RBT")] public string RightButtonText = "Okay";
 }

@@ -18,6 +18,8 @@ public interface IUIHUDController
     void SetDistance(float distance);
     void ShowMilestoneBanner(int distance);
     void ShowHighScore(string text);
+    /// <summary>So many points at once, with the sign of what brought them.</summary>
+    void ShowBonus(string icon, int points) { }
     void ShowTotemBanner(int found, int all) { }
     /// <summary>The number before the run goes on; -1 hides it.</summary>
     void SetCountdown(int count);

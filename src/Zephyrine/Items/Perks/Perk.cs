@@ -23,7 +23,7 @@ public sealed class Perk
         [Running.FocussedRunner] = new(PerkCount.DistanceWithoutTilt, BonusItemType.None, MetresAtMark),
         [Running.FullTilt] = new(PerkCount.DistanceWithTilt, BonusItemType.None, MetresAtMark),
         [Running.NoCoinPower] = new(PerkCount.DistanceNoCoinCollected, BonusItemType.Default, MetresAtMark),
-        [Running.ChaosRunner] = new(PerkCount.DistanceTravelled, BonusItemType.Default, MetresAtMark),
+        [Running.ChaosRunner] = new(PerkCount.DistanceTravelled, BonusItemType.Default),
         [Sliding.SlidingUnder] = new(PerkCount.SlidedUnderObstacle, BonusItemType.None),
         [Sliding.ShieldedSlide] = new(PerkCount.SlidedUnderObstacle, BonusItemType.Shield),
         [Sliding.MagneticSlide] = new(PerkCount.SlidedUnderObstacle, BonusItemType.Vacuum),
@@ -71,6 +71,13 @@ public sealed class Perk
         ShowProgress(rule.Window);
         if (_count < _target) return;
         Reset();
+        KorvexLog.Log("Perks", rule.Power switch
+        {
+            BonusItemType.None => "Perk Filling Meter",
+            BonusItemType.Default => "Perk Activating Random Power",
+            BonusItemType.Vacuum => "Perk Activating Magnet",
+            _ => "Perk Activating " + rule.Power,
+        });
         if (rule.Power == BonusItemType.None) runner.Meter.AddPowerPoints(_meterPercent * runner.Meter.CoinCountForPowerupThreshold / 100);
         else runner.Powers.ActivatePower(rule.Power == BonusItemType.Default ? _chances[World.Current.Random.Next(_chances.Length)] : rule.Power);
     }

@@ -83,7 +83,7 @@ public sealed class MirageRunner : Component
         (Object.LocalRotation, Object.LocalScale) = (model.LocalRotation, model.LocalScale);
         foreach (var (from, to) in _bones)
             if (from.IsAlive()) (to.LocalPosition, to.LocalRotation, to.LocalScale) = (from.LocalPosition, from.LocalRotation, from.LocalScale);
-        bool shows = _runner.PlayerXOffset * _side <= HidingLean && !_runner.IsDead;
+        bool shows = _runner.PlayerXOffset * _side <= HidingLean;
         foreach (var renderer in _renderers) renderer.IsEnabled = shows;
     }
 

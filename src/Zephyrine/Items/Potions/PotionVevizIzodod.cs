@@ -13,7 +13,7 @@ public sealed class PotionVevizIzodod : PotionBase
         [0] = [1, 3], [1] = [1], [8] = [4], [9] = [5], [100] = [1, 3], [101] = [1], [200] = [1, 3], [201] = [1],
     };
 
-    SceneObject? _form;
+    RunnerVevizIzodod? _form;
 
     public override bool OutlivesDeath => false;
 
@@ -24,9 +24,11 @@ public sealed class PotionVevizIzodod : PotionBase
     {
         if (Resources.Load<SceneObject>(Form) is { } template)
         {
-            _form = SceneObject.Instantiate(template, Runner.Object);
-            _form.GetOrAdd<RunnerVevizIzodod>().Follow(Runner);
+            _form = SceneObject.Instantiate(template, Runner.Object).GetOrAdd<RunnerVevizIzodod>();
+            _form.Follow(Runner);
+            Runner.OnRunnerPawn_TriggerEnter_Event += _form.PlayShieldVFX;
             Runner.Body.SetVisible(false);
+            Runner.Powers.ShowEffects(false);
         }
         Flourish.Show("Poof", Runner.Object.Position, carrier: Runner.Object);
         Runner.Audio.PlayFX(AudioManager.Effects.izodods);
@@ -43,8 +45,14 @@ public sealed class PotionVevizIzodod : PotionBase
 
     public override void OnDeActivate()
     {
-        _form.Live()?.Destroy();
+        if (_form is not null)
+        {
+            Runner.OnRunnerPawn_TriggerEnter_Event -= _form.PlayShieldVFX;
+            if (_form.IsAlive()) _form.Object.Destroy();
+            _form = null;
+        }
         Runner.Body.SetVisible(true);
+        Runner.Powers.ShowEffects(true);
         Runner.Powers.GodMode = false;
         Runner.Powers.Invincible(SafeTime, inDraw: true);
         Flourish.Show("Poof", Runner.Object.Position, carrier: Runner.Object);

@@ -27,6 +27,9 @@ public sealed class PotionsManager
     public static PotionsConfigData Config => ConfigData.Latest<PotionsConfigData>();
     public static bool IsPotionsEnabled => Config.IsEnabled && FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks);
 
+    /// <summary>They are sold from some rank on.</summary>
+    public static bool AreOnSale => IsPotionsEnabled && GameProfile.GetActiveUserData().GetCurrentRank() >= Config.TabUnlockLevel;
+
     public static PotionSetConfigData? GetPotionSetDataForPotionType(EPotiontype type)
     {
         if (IsPotionsEnabled)

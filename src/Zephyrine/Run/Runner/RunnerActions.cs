@@ -10,7 +10,8 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     public const float Upright = 0.6f;
     public const float Bent = 0.2f;
     /// <summary>Metres by which the glow of powers sinks with a sliding runner.</summary>
-    const float BentEffects = -0.6f;
+    public const float BentEffects = -0.6f;
+    const float RoarVolume = 0.75f;
     const float JustTurnedTime = 0.25f, FastTurnTime = 1, CelebrateTime = 1.5f;
     /// <summary>Seconds that a runner past its turn has left.</summary>
     const float TimeAfterMissedTurn = 1;
@@ -49,6 +50,8 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     public void ForgetIntents() => (_jumpDelay, _stumbleDelay, _closeCall, JustTurned, TurnNextSegment) = (0, 0, 0, false, TurnType.None);
     public void ForgetTurn() => TurnNextSegment = TurnType.None;
 
+    static bool IsIzodod => PotionsManager.Instance.IsPotionActivated(EPotiontype.VevizIzodod);
+
     /// <summary>Jumps, or does so after some seconds. False when the runner cannot now.</summary>
     public bool Jump(float delay = 0)
     {
@@ -64,7 +67,8 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
             runner.VFX.SetAllPowerEffectOffset(0, 0, 0);
             runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
         }
-        runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntJump);
+        if (IsIzodod) runner.Audio.PlayFX(AudioManager.Effects.izododRoar, RoarVolume);
+        else runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntJump);
         runner.CurrentJumpVelocity = share * Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity);
         StopDucking();
         (IsJumping, IsJumpingUp) = (true, true);
@@ -85,7 +89,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         if (runner.CurrentState != StateType.Running) return;
         if (!IsStumbling) runner.Body.PlayAnimation(CoreAnims.Default);
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Land, 1, autoDespawn: true);
-        runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntJumpLand);
+        if (!IsIzodod) runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntJumpLand);
     }
 
     /// <summary>Comes down from something that was held on to.</summary>

@@ -18,6 +18,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     Tween? _throw;
     Color _tint = Color.White;
     float _tintShare;
+    /// <summary>Wind, steam and dust of the character that went away with it.</summary>
+    readonly List<SceneObject> _hidden = [];
 
     public CharacterData? CharData { get; private set; }
     public SceneObject? ModelHead { get; private set; }
@@ -132,6 +134,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     {
         if (runner.ModelAnimComp.Live()?.States is not { } states) return;
         for (int i = 0; i < states.Count; i++) states[i].Speed = states[i] == _jump ? rate / 2 : rate;
+        runner.Outfit.SetClipSpeed(rate);
     }
 
     // Material and tint
@@ -146,26 +149,22 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         runner.Outfit.SetMaterial(inTransparent);
     }
 
+    /// <summary>Whoever is seen through stays so.</summary>
     public void SetColor(Color color)
     {
         foreach (var renderer in runner.ModelRenderers)
-            if (renderer.Material is { } material) material.Color = color;
+            if (renderer.Material is { } material) material.Color = color.Fade(material.Color.A);
         runner.Outfit.SetColor(color);
     }
 
     Color ShownColor => runner.ModelRenderers is [{ Shown: { } material }, ..] ? material.Color : Color.White;
-
-    public void SetAlpha(float alpha)
-    {
-        if (ShownColor.A != alpha) SetColor(ShownColor.Fade(alpha));
-    }
 
     /// <summary>Tints the runner as the shade of the region, or takes that away.</summary>
     public void SetInShadow(bool inShadow, bool inImmediate)
     {
         _tint = inShadow && runner.TrackMgr.Info is { } region ? region.CharacterShadowTint : Color.White;
         _tintShare = inImmediate ? 1 : Time.Delta * ZPGameRunner.ShadowFadeSpeed;
-        if (inImmediate && ShownColor != _tint) SetColor(_tint);
+        if (inImmediate && ShownColor != _tint.Fade(ShownColor.A)) SetColor(_tint);
         runner.TheGame.Tally.NotifyRunnerShadow(inShadow, inImmediate);
     }
 
@@ -178,7 +177,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         // A runner that blinks in the glow of a boost keeps its own colour.
         if (runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Inactive)
         {
-            SetColor(Color.Lerp(ShownColor, _tint.Fade(ShownColor.A), _tintShare));
+            SetColor(Color.Lerp(ShownColor, _tint, _tintShare));
             runner.Movements.ActiveVehicle?.LerpToColor(_tint, _tintShare);
         }
         _tintShare += dt;
@@ -189,6 +188,13 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         foreach (var renderer in runner.AllRenderers)
             if (renderer.IsAlive()) renderer.IsEnabled = visible;
         runner.Outfit.SetVisible(visible);
+        foreach (var effect in _hidden)
+            if (effect.IsAlive()) effect.Active = true;
+        _hidden.Clear();
+        if (visible || Model is not { } model) return;
+        foreach (var system in model.AllBelow<ParticleSystem>())
+            if (!runner.VFX.Owns(system.Object)) _hidden.Add(system.Object);
+        foreach (var effect in _hidden) effect.Active = false;
     }
 
     // Death

@@ -190,13 +190,16 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     void HitObstacle(TrackPieceCollisionInfo info, TrackPiece piece)
     {
-        if (piece.Definition.IsObstacle && runner.Powers.HasShield)
+        if (piece.Definition.IsObstacle)
         {
-            runner.Powers.Invincible(ShieldGrace, inDraw: false);
-            runner.Powers.EndShield(playSound: true);
-            return;
+            if (runner.Powers.HasShield)
+            {
+                runner.Powers.Invincible(ShieldGrace, inDraw: false);
+                runner.Powers.EndShield(playSound: true);
+                return;
+            }
+            if (TakeHit()) return;
         }
-        if (TakeHit()) return;
         var death = info.DeathType;
         KorvexAssert.Resource(death is not (DeathTypes.WaterLeft or DeathTypes.WaterRight), "Obstacle track trigger cannot have WaterLeft or WaterRight death type!", KorvexAssert.Type.Always);
         if (death == DeathTypes.None)
@@ -248,7 +251,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             return false;
         }
         if (TakeHit()) return false;
-        if (StumbleKillTimer < runner.StumbleDeathByIzododTime && !PlayerServices.Current.Totems.ForgivesStumbles)
+        if (StumbleKillTimer < runner.StumbleDeathByIzododTime)
         {
             Kill(DeathTypes.Eaten);
             runner.Audio.PlayFX(Effects.izododRoar, 0.75f);
@@ -354,9 +357,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         }
         if (KillTimer > 0) return;
         KillTimer = 0;
-        runner.ResurrectRunSpeed = runner.CurrentSpeed;
-        runner.Powers.StopAllPowers(true);
-        runner.SetState(StateType.Dead);
+        Kill(DeathTypes.Fall);
     }
 
     // Dying

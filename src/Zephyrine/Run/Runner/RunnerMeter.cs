@@ -37,21 +37,14 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         if (_coinsForBonus < CoinCountForBonusThreshold) return;
         _coinsForBonus -= CoinCountForBonusThreshold;
         BonusLevel++;
-        runner.TheGame.Tally.AddScore(CoinBonus);
-        runner.TheGame.Tally.AddScore(_bonusByLevel[Math.Min(BonusLevel, _bonusByLevel.Length - 1)]);
+        runner.TheGame.Tally.AddBonus("Icon_Coin", CoinBonus + _bonusByLevel[Math.Min(BonusLevel, _bonusByLevel.Length - 1)]);
     }
 
     /// <summary>So many coins have come to the counter.</summary>
-    public void TakeCoins(int count)
+    public void OnCoinsArrived(int count)
     {
         if (count > 0) PerkManager.Instance.StartAgain(PerkCount.DistanceNoCoinCollected, runner);
         AddPowerPoints(count);
-    }
-
-    public void AddPowerPoints(int count, float delay)
-    {
-        if (delay > 0) runner.Delay(delay, () => AddPowerPoints(count));
-        else AddPowerPoints(count);
     }
 
     public void AddPowerPoints(int count)
@@ -69,9 +62,11 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         if (wasFull) return;
         bool ready = Ready();
         if (!ready) ResetCoinCountForPowerup(isForceReset: false);
-        runner.TheGame.Tally.AddScore(FullMeterBonus);
+        runner.TheGame.Tally.AddBonus("Bolt", FullMeterBonus);
         runner.TheGame.Tally.UpdatePowerProgress(1);
         if (ready) Store();
+        // Whoever plays by moving has no hand free for it.
+        if (ready && GameProfile.SharedInstance.ProfileData.ExerciseControlsEnabled && HeadphoneInputManager.Instance.IsConnected) UsePower();
     }
 
     bool IsFull => CoinCountForPowerup >= CoinCountForPowerupThreshold;
@@ -87,6 +82,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     public void StoreUpTo(int charges)
     {
         _mostCharges = charges;
+        if (charges == 0) ResetPowerMeterTreshold();
         if (IsFull && !runner.Powers.IsPowerActive()) Store();
     }
 
@@ -158,8 +154,9 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
 
     public Grasp GetGrasp()
     {
-        // Whoever swims below the things on the water does not touch them.
-        float reach = runner.Movements.Current is WaterSlide { IsUnderWater: true } ? 0 : runner.Powers.HasBoost ? BoostReach : 1;
-        return new(runner, CoinPickupDistSq * reach, ItemPickupDistSq * reach, MathF.Max(BonusItemProtoData.SharedInstance.VacuumRangeRadius2, ItemPickupDistSq * reach), runner.Powers.IsAnyVacuumActive());
+        float reach = runner.Powers.HasBoost ? BoostReach : 1;
+        float farthest = MathF.Max(BonusItemProtoData.SharedInstance.VacuumRangeRadius2, ItemPickupDistSq * reach);
+        return new(runner, CoinPickupDistSq * reach, ItemPickupDistSq * reach, farthest, runner.Powers.IsAnyVacuumActive(),
+            IsBelow: runner.Movements.Current is WaterSlide { IsUnderWater: true });
     }
 }

@@ -213,7 +213,6 @@ public sealed class ZPRunnerPawn : ZPPawn
     /// <summary>Puts a dead runner back on the track, at half the speed at which it died.</summary>
     public void Resurrect(TrackPoint spot, bool giveInvincibility)
     {
-        Body.SetPlayerMaterial(inTransparent: true);
         SetVisible(true);
         _force = 0;
         Meter.ResetCoinCountForPowerup(isForceReset: true);
@@ -242,10 +241,10 @@ public sealed class ZPRunnerPawn : ZPPawn
         Movements.Resume(spot.Piece);
         SetPlayerVelocity(ResurrectRunSpeed / 2);
         Flourish.Show("Revival", spot.Position);
+        Body.SetPlayerMaterial(inTransparent: giveInvincibility);
         if (giveInvincibility)
         {
             Powers.Invincible(4, inDraw: true);
-            Body.SetPlayerMaterial(inTransparent: true);
             if (DooberometerManager.Instance.FetchAndConsumePowerAfterResurrection() is >= 0 and var power) Meter.PickupItem(power);
         }
         if (chaser is null || TheGame.Stage.TheChaserController.Live() is not { } mind) return;
@@ -421,7 +420,15 @@ public sealed class ZPRunnerPawn : ZPPawn
 
     // The volumes of the track
 
-    protected override void TriggerEntered(Collider other) => Dangers.EnterVolume(other);
+    /// <summary>The runner touched a volume of this kind, whether that can harm him or not.</summary>
+    public event Action<TrackTrigger>? OnRunnerPawn_TriggerEnter_Event;
+
+    protected override void TriggerEntered(Collider other)
+    {
+        if (other.Object.Get<TrackPieceCollisionInfo>() is { } info) OnRunnerPawn_TriggerEnter_Event?.Invoke(info.Trigger);
+        Dangers.EnterVolume(other);
+    }
+
     protected override void TriggerLeft(Collider other) => Dangers.LeaveVolume(other);
 
     // The run
@@ -452,7 +459,8 @@ public sealed class ZPRunnerPawn : ZPPawn
     {
         LightAndShadow.OnVisualQualityUpdate();
         Movements.OnVisualQualityUpdate();
-        Body.SetPlayerMaterial(inTransparent: false);
+        Body.SetPlayerMaterial(IsTransparent);
+        if (Dangers.IsInShadow) Body.SetInShadow(true, inImmediate: true);
     }
 
     /// <summary>The run has just passed the player's best.</summary>

@@ -6,11 +6,11 @@ namespace Zephyrine;
 /// </summary>
 sealed class CoinFlights
 {
-    const float Seconds = 1;
+    const float Seconds = 0.5f;
     /// <summary>Metres from the camera.</summary>
     const float Depth = 1.2f;
-    /// <summary>Share of its size that a coin still has when it arrives.</summary>
-    const float SizeAtEnd = 0.6f;
+    /// <summary>Shares of its size with which a coin sets off and arrives: what flies must not hide what still lies on the road.</summary>
+    const float SizeAtStart = 0.55f, SizeAtEnd = 0.25f;
 
     struct Flight
     {
@@ -47,7 +47,7 @@ sealed class CoinFlights
             var thing = flight.Coin.Object;
             flight.Coin.Turn(BonusItem.SpinAt(Time.Now));
             thing.Position = eye.FromPicture(new(Vector2.Lerp(flight.From, target, flight.Alpha), Depth), aspect);
-            thing.LocalScale = new(flight.Size * float.Lerp(1, SizeAtEnd, flight.Alpha));
+            thing.LocalScale = new(flight.Size * float.Lerp(SizeAtStart, SizeAtEnd, flight.Alpha));
             _flights[i] = flight;
         }
         return arrived;

@@ -37,14 +37,14 @@ public sealed class CoinManager : TrackItemManager
             return;
         }
         coin.DestroySelf();
-        runner.Meter.TakeCoins(1);
+        runner.Meter.OnCoinsArrived(1);
     }
 
     protected override void LateUpdate()
     {
         if (_flights.Count == 0 || ZPWorldInfo.RunnerGame is not { IsGameActive: true, IsPaused: false, Stage: { TheRunner: { } runner, TheCamera: { } camera } } game) return;
         if (runner.IsDead) _flights.Clear();
-        else runner.Meter.TakeCoins(_flights.Advance(camera.Eye, Aspect, game.HUDController?.FinalCollectedCoinPoint ?? default));
+        else runner.Meter.OnCoinsArrived(_flights.Advance(camera.Eye, Aspect, game.HUDController?.FinalCollectedCoinPoint ?? default));
     }
 
     /// <summary>Drops the coins that a magnet is pulling, as after a revival.</summary>
@@ -57,7 +57,7 @@ public sealed class CoinManager : TrackItemManager
     /// <summary>Exchanges all coins for those of the new coin set. Those that fly count as arrived.</summary>
     public void ReplaceAllActiveCoinsWithNewPrimaryPooledCoin()
     {
-        if (_flights.Count > 0) ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Meter.TakeCoins(_flights.Count);
+        if (_flights.Count > 0) ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Meter.OnCoinsArrived(_flights.Count);
         _flights.Clear();
         RenewAll();
     }

@@ -39,6 +39,8 @@ public sealed class UGUIDebugScreen : ZPMenu
             }
             y -= RowHeight;
         }
+        Choose("Nothing harms", static on => SetPowers(powers => powers.GodMode = on));
+        Choose("Its road stays plain", static on => SetPowers(powers => powers.ShouldDrawGodMode = !on));
         Choose("Runner's path", static on => ShowPath(on));
         Choose("Trigger volumes", static on => ShowVolumes(on));
         Kit.Button(card, "Button_Wood", Row(300, 240), "Mesh report", size: 26, clicked: static () => KorvexLog.ForceLog(nameof(UGUIDebugScreen), "{0}", MeshMemoryUsageCsvGenerator.WriteMeshUsageDump()), name: "MeshReport");
@@ -56,6 +58,11 @@ public sealed class UGUIDebugScreen : ZPMenu
             Kit.Switch(card, Frame.At(Frame.TopRight, -30, y - 6, 88, 48), false, changed, text);
             y -= RowHeight;
         }
+    }
+
+    static void SetPowers(Action<RunnerPowers> set)
+    {
+        if (ZPWorldInfo.RunnerGame?.Stage.TheRunner is { } runner) set(runner.Powers);
     }
 
     public override void OnActive()

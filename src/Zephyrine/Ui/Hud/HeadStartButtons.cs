@@ -3,41 +3,49 @@ namespace Zephyrine;
 /// <summary>Offers dashes for a moment when the runner has set off.</summary>
 public sealed class HeadStartButtons : Component
 {
-    const float DisplayTime = 2.5f, PulseTime = 0.3125f;
-    const int Pulses = 4;
+    const float DisplayTime = 3, PopTime = 0.25f, FadeTime = 0.3f;
+    /// <summary>Units between the middle and each of two plates.</summary>
+    const float Aside = 122;
     const string Free = "免费";
 
-    sealed record Offer(Button Button, Label Price, Func<PlayerStats, int> Cost, bool CanBeFree);
+    /// <param name="Cost">Null while the player has no use for it.</param>
+    sealed record Offer(Button Button, SceneObject Coin, Label Price, Func<PlayerStats, int?> Cost);
 
     readonly List<Offer> _offers = [];
     SceneObject _row = null!;
     Group _group = null!;
+    Tween? _tween;
     bool _isDue;
 
     public static HeadStartButtons Create(SceneObject sheet)
     {
-        var node = Kit.Node(sheet, "HeadStarts", Frame.At(Frame.Bottom, 0, 152, 460, 190));
+        var node = Kit.Node(sheet, "HeadStarts", Frame.At(Frame.Bottom, 0, 152, 480, 236));
         var buttons = node.Add<HeadStartButtons>();
         buttons._row = Kit.Node(node, "Row", Frame.Fill());
         buttons._group = buttons._row.Add<Group>();
-        buttons.Add(-116, "headstart", "Button_Green", static p => p.GetHeadStartCost(), canBeFree: true, static starts => starts.HeadStart());
-        buttons.Add(116, "headstart_mega", "Button_Orange", static p => p.GetMegaHeadStartCost(), canBeFree: false, static starts => starts.MegaHeadStart());
-        buttons.Hide();
+        buttons.Add("headstart", "冲刺1000米", "Button_Green", Key.Q,
+            static p => RunHeadStarts.HasCharacterPerk ? null : RunHeadStarts.IsFree ? 0 : p.GetHeadStartCost(), static starts => starts.HeadStart());
+        buttons.Add("headstart_nutcracker", "乘风1000米", "Button_Blue", Key.Q,
+            static _ => RunHeadStarts.HasCharacterPerk ? 0 : null, static starts => starts.CharacterPerkHeadStart());
+        buttons.Add("headstart_mega", "冲刺2500米", "Button_Orange", Key.E, static p => p.GetMegaHeadStartCost(), static starts => starts.MegaHeadStart());
+        buttons._row.Active = false;
         return buttons;
     }
 
-    void Add(float x, string icon, string plate, Func<PlayerStats, int> cost, bool canBeFree, Action<RunHeadStarts> choose)
+    void Add(string icon, string name, string plate, Key key, Func<PlayerStats, int?> cost, Action<RunHeadStarts> choose)
     {
-        var button = Kit.Button(_row, plate, Frame.At(Frame.Middle, x, 0, 212, 184), name: icon);
-        Kit.Picture(button.Object, icon, Frame.At(Frame.Top, 0, -10, 116, 116));
-        Kit.Picture(button.Object, "Icon_Coin", Frame.At(Frame.BottomLeft, 18, 15, 36, 36));
-        var price = Kit.Text(button.Object, "", Frame.At(Frame.Bottom, 20, 12, 140, 42), 34, Kit.Light, name: "Price");
+        var button = Kit.Button(_row, plate, Frame.At(Frame.Middle, 0, 0, 226, 226), name: icon);
+        Kit.Text(button.Object, name, Frame.At(Frame.Top, 0, -12, 206, 42), 32, Kit.Light, name: "Name");
+        Kit.Picture(button.Object, icon, Frame.At(Frame.Top, 0, -56, 108, 108));
+        var coin = Kit.Picture(button.Object, "Icon_Coin", Frame.At(Frame.BottomLeft, 20, 15, 36, 36)).Object;
+        var price = Kit.Text(button.Object, "", Frame.At(Frame.Bottom, 20, 12, 150, 42), 34, Kit.Light, name: "Price");
         button.Clicked = () =>
         {
             Hide();
             if (ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false } } game) choose(game.HeadStarts);
         };
-        _offers.Add(new(button, price, cost, canBeFree));
+        KeyCap.Put(button, key, -12, 14);
+        _offers.Add(new(button, coin, price, cost));
     }
 
     protected override void Update()
@@ -56,23 +64,37 @@ public sealed class HeadStartButtons : Component
     void Show()
     {
         var player = GameProfile.GetActiveUserData();
-        bool any = false;
+        List<Offer> shown = [];
         foreach (var offer in _offers)
         {
-            int cost = offer.Cost(player);
-            bool isFree = offer.CanBeFree && RunHeadStarts.IsFree, shows = isFree || player.CoinCount >= cost;
-            offer.Button.Object.Active = shows;
-            offer.Price.Text = isFree ? Free : cost.ToString();
-            any |= shows;
+            int? cost = offer.Cost(player);
+            offer.Button.Object.Active = cost <= player.CoinCount;
+            if (cost > player.CoinCount || cost is not { } coins) continue;
+            offer.Price.Text = coins == 0 ? Free : coins.ToString("#,##0");
+            offer.Coin.Active = coins > 0;
+            shown.Add(offer);
         }
-        if (!any) return;
+        if (shown.Count == 0) return;
         // Alone it stands in the middle.
-        _offers[0].Button.Object.Area!.Position = new(_offers[1].Button.Object.Active ? -116 : 0, 0);
+        for (int i = 0; i < shown.Count; i++) shown[i].Button.Object.Area!.Position = new(shown.Count == 1 ? 0 : (i * 2 - 1) * Aside, 0);
         _row.Active = true;
-        Tween.To(this, 1, 0, PulseTime, alpha => _group.Alpha = alpha).Repeat(Pulses * 2, Loop.BackAndForth);
-        CancelDelay(nameof(Hide));
-        Delay(DisplayTime, Hide, nameof(Hide));
+        Fade(0, 1, PopTime);
+        CancelDelay(nameof(Leave));
+        Delay(DisplayTime, Leave, nameof(Leave));
     }
 
-    void Hide() => _row.Active = false;
+    void Leave() => Fade(1, 0, FadeTime).OnDone(Hide);
+
+    Tween Fade(float from, float to, float seconds)
+    {
+        _tween?.Kill();
+        return _tween = Tween.To(this, from, to, seconds, alpha => _group.Alpha = alpha);
+    }
+
+    void Hide()
+    {
+        CancelDelay(nameof(Leave));
+        _tween?.Kill();
+        _row.Active = false;
+    }
 }

@@ -5,16 +5,17 @@ public sealed class PotionButtons : Component
 {
     const int MostShown = 99;
 
-    sealed class Slot(PotionEquipType place)
+    sealed class Slot(PotionEquipType place, Key key)
     {
         public readonly PotionEquipType Place = place;
+        public readonly Key Key = key;
         public Button Button = null!;
         public Picture Icon = null!, Ring = null!;
         public Label Count = null!;
         public (EPotiontype, bool, int) Shown;
     }
 
-    readonly Slot[] _slots = [new(PotionEquipType.Primary), new(PotionEquipType.Secondary)];
+    readonly Slot[] _slots = [new(PotionEquipType.Primary, Key.Digit1), new(PotionEquipType.Secondary, Key.Digit2)];
 
     public static PotionButtons Create(SceneObject sheet)
     {
@@ -32,6 +33,7 @@ public sealed class PotionButtons : Component
         slot.Ring.FillWay = FillWay.Clockwise;
         slot.Count = Kit.Text(slot.Button.Object, "", Frame.At(Frame.BottomRight, -12, 8, 70, 44), 36, Kit.Light, Frame.Right, "Count");
         slot.Button.Clicked = () => PotionsManager.Instance.Use(slot.Place);
+        KeyCap.Put(slot.Button, slot.Key);
     }
 
     protected override void Update()
@@ -40,11 +42,14 @@ public sealed class PotionButtons : Component
         var game = ZPWorldInfo.RunnerGame;
         var runner = game?.Stage.TheRunner;
         bool isRunning = runner is not null && game is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
+        // The beast finds no room there, so nobody is offered it.
+        bool isNarrow = isRunning && PotionVevizIzodod.IsRestricted(game!, runner!.TrackMgr.GetActiveZoneInfo());
         foreach (var slot in _slots)
         {
             var stack = isRunning ? GameProfile.GetActiveUserData().GetPotionDataForEquipType(slot.Place) : null;
             // Wings may still be seen when everything is lost.
-            bool shows = stack is not null && (!runner!.IsDead || stack.ptype == EPotiontype.PhoenixWings);
+            bool shows = stack is not null && (!runner!.IsDead || stack.ptype == EPotiontype.PhoenixWings)
+                && !(isNarrow && stack.ptype == EPotiontype.VevizIzodod);
             slot.Button.Object.Active = shows;
             if (!shows) continue;
             bool works = potions.ActiveSlot == slot.Place, isReady = potions.ActivePotionType == EPotiontype.None && stack!.PotionCount > 0;

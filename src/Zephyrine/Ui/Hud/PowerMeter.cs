@@ -10,6 +10,8 @@ public sealed class PowerMeter : Component
     const float GlowTime = 0.167f, FullGlow = 0.92f;
     /// <summary>Times as bright as usual for a moment when something was added, and how much of it stays each tick.</summary>
     const float PulseLight = 1.7f, PulseStay = 0.82f;
+    /// <summary>Of stored powers for which nobody has named a colour.</summary>
+    static readonly Color _stored = new(1, 0.92156863f, 0.015686275f);
 
     UGUIHUDTheme _theme = null!;
     Sprite? _usualFill;
@@ -98,11 +100,12 @@ public sealed class PowerMeter : Component
         }
         var colours = charges == 0 ? null : (PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData as PotionSetConfigAdditionalData_Multimeter)?._MultimeterColoursList;
         var own = colours is { Count: > 0 } ? colours[Math.Min(charges, colours.Count) - 1] : null;
-        bool isDyed = Color.TryHex(own?._MultimeterFillColor ?? "", out var fill);
-        _dye = isDyed ? fill : Color.White;
-        if (_theme.PowerProgressBar is { } bar) bar.Sprite = isDyed ? _theme.StoredFill ?? _usualFill : _usualFill;
-        if (_theme.PowerGlow is { } light) light.Tint = (Color.TryHex(own?._MultimeterGlowColor ?? "", out var glow) ? glow : _usualLight).Fade(_glow);
+        _dye = Read(own?._MultimeterFillColor, Color.White);
+        if (_theme.PowerProgressBar is { } bar) bar.Sprite = charges > 0 ? _theme.StoredFill ?? _usualFill : _usualFill;
+        if (_theme.PowerGlow is { } light) light.Tint = Read(own?._MultimeterGlowColor, _usualLight).Fade(_glow);
         ShowFill();
+
+        Color Read(string? code, Color usual) => charges == 0 ? usual : Color.TryHex(code ?? "", out var named) ? named : _stored;
     }
 
     // Glow

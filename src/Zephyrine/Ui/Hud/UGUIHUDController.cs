@@ -12,6 +12,8 @@ public sealed class UGUIHUDController : IUIHUDController
     {
         HUD = UGUIZPHUD.Create();
         HUD.PauseButton.Clicked += static () => ZPWorldInfo.RunnerGame?.OnBackPressed();
+        HeadphoneInputManager.Instance.OnHeadphoneConnected += HarmonyTutorialController.OnHeadphonesConnected;
+        HeadphoneInputManager.Instance.OnHeadphoneDisconnected += OnHeadphoneDisconnected;
         if (FeatureManager.IsFeatureEnabled("ObjectiveHUD")) _objectives = UGUIHudObjective.Create(HUD.Object);
     }
 
@@ -19,7 +21,11 @@ public sealed class UGUIHUDController : IUIHUDController
     {
         HUD.Live()?.Shutdown();
         HUD = null;
+        HeadphoneInputManager.Instance.OnHeadphoneConnected -= HarmonyTutorialController.OnHeadphonesConnected;
+        HeadphoneInputManager.Instance.OnHeadphoneDisconnected -= OnHeadphoneDisconnected;
     }
+
+    static void OnHeadphoneDisconnected() => ZPWorldInfo.RunnerGame?.PauseGameIfPossible(inSystemPause: true);
 
     public void SetUpHUDThemeFromPrefab(SceneObject theme) => HUD?.SetUpHUDThemeFromPrefab(theme);
     public void ShowHUD()
@@ -64,6 +70,7 @@ public sealed class UGUIHUDController : IUIHUDController
     public void SetGemCount(int gems) => HUD?.ShowGems(gems);
     public void SetDistance(float distance) => HUD?.ShowDistance(distance);
     public void ShowMilestoneBanner(int distance) => HUD?.Banners.ShowBanner("running_man", distance + "米");
+    public void ShowBonus(string icon, int points) => HUD?.Banners.ShowBanner(icon, $"+{points:#,##0}");
     public void ShowTotemBanner(int found, int all) => HUD?.Banners.ShowBanner("General_Relic", $"{found}/{all}");
     public void ShowHighScore(string text) => HUD?.Banners.ShowBest(text);
     public void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) => TutorialUIController.Live()?.ShowTutorialDisplay(type, text);

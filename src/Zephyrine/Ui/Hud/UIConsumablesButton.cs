@@ -22,6 +22,7 @@ public sealed class UIConsumablesButton : Component
         self._ring.FillWay = FillWay.Clockwise;
         self._coin = Kit.Picture(face, "Icon_Coin", Frame.At(Frame.BottomLeft, 8, 4, 30, 30), "Currency");
         self._text = Kit.Text(face, "", Frame.At(Frame.BottomRight, -6, 0, 72, 38), 28, Kit.Light, name: "Cost");
+        KeyCap.Put(self._button, Key.Digit3);
         return self;
     }
 

@@ -6,13 +6,13 @@ public sealed class UGUISaveMeScreen : ZPMenu
 {
     const string Location = "SaveMeScreen";
     const int Rivals = 3;
-    const float Width = 620, Height = 860, WatchRoom = 94, PayHeight = 222;
+    const float Width = 620, Height = 860, WatchRoom = 94, PayHeight = 222, PayRoom = 132, NoteRoom = 40;
     const float PulseScale = 0.95f, PulseSeconds = 1, GlowTurnSeconds = 3, PurseDropSeconds = 0.25f;
     static readonly Vector2 _purseHidden = new(-24, 100), _purseShown = new(-24, -24);
 
     RivalRows _rivals = null!;
     Button _pay = null!, _watch = null!, _skip = null!;
-    Label _price = null!, _score = null!, _best = null!, _watchText = null!;
+    Label _price = null!, _score = null!, _best = null!, _watchText = null!, _note = null!;
     Picture _power = null!, _powerGlow = null!, _heartGlow = null!;
     Area _purse = null!, _card = null!;
     SceneObject _heart = null!;
@@ -38,6 +38,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _pay.Object.Below<Label>()!.Object.Area!.Frame = Frame.Fill(24, 8, 220, 6);
         Kit.Picture(_pay.Object, "Icon_Gem", Frame.At(Frame.Right, -134, 2, 84, 84));
         _price = Kit.Text(_pay.Object, "", Frame.At(Frame.Right, -24, 2, 108, 90), 62, Kit.Light, Frame.Left, "Price");
+        _note = Kit.Text(card, "继续后能量槽从零开始", Frame.At(Frame.Bottom, 0, PayHeight + PayRoom, 500, NoteRoom), 30, Kit.Quiet, name: "Note");
         _watch = Kit.Button(card, "Button_Blue", Frame.At(Frame.Bottom, 0, 122, 500, 88), "观看广告", "Video", 42, Watch, "WatchAd");
         _watchText = _watch.Object.Below<Label>()!;
         _powerGlow = Quiet(Kit.Picture(_watch.Object, "Rays", About(Frame.Right, 6, 0, 160), "PowerGlow"));
@@ -70,6 +71,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         }
         _power.Object.Active = _powerGlow.Object.Active = _offersPower;
         _watchText.Text = GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? "免费继续" : "观看广告";
+        _note.Object.Active = Game.Stage.TheRunner is { Meter.CoinCountForPowerup: > 0 };
         _cost = Game.GetResurrectionCost();
         _price.Write(_cost);
         _score.Text = $"得分 {stats.Score:#,##0}";
@@ -109,7 +111,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
         // The card closes up around what it holds.
         float saved = offers ? 0 : WatchRoom;
         _pay.Object.Area!.Position = new(0, PayHeight - saved);
-        _card.Size = new(Width, Height - saved - (_rivals.Object.Active ? 0 : RivalRows.HeightOf(Rivals)));
+        _note.Object.Area!.Position = new(0, PayHeight + PayRoom - saved);
+        _card.Size = new(Width, Height + (_note.Object.Active ? NoteRoom : 0) - saved - (_rivals.Object.Active ? 0 : RivalRows.HeightOf(Rivals)));
     }
 
     void Pay()

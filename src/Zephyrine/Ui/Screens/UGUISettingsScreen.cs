@@ -9,7 +9,7 @@ public sealed class UGUISettingsScreen : ZPMenu
     Slider _music = null!, _sound = null!;
     Toggle _tutorials = null!, _explanations = null!;
     VisualQualityPicker _quality = null!;
-    Button _privacy = null!, _parents = null!;
+    Button _privacy = null!, _parents = null!, _harmony = null!;
     Label _number = null!;
 
     static GameProfileData Data => GameProfile.SharedInstance.ProfileData;
@@ -30,6 +30,8 @@ public sealed class UGUISettingsScreen : ZPMenu
         _tutorials = Kit.Switch(Row("教程"), switchPlace, true, OnTutorialsSwitched);
         _explanations = Kit.Switch(Row("新手提示"), switchPlace, true, FTUEManager.ShowTutorialMessaages);
         _parents = Kit.Button(Row("家长守护"), "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", size: 36, clicked: RealNameVerificationManager.Instance.ShowParentModeDialog, name: "ParentMode");
+        _harmony = Kit.Button(Row("体感操控"), "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", size: 36, name: "Harmony",
+            clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_Harmony"));
         BackupRow.Create(card, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
         BuildAbout(Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Bottom, 0, 40, CardWidth, 318), "About").Object);
 
@@ -69,6 +71,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         _quality.ShowStored();
         _number.Text = $"跑号: {RecordManager.Instance.UserId}";
         _privacy.Object.Active = PrivacyManager.CanReconsent;
+        _harmony.Object.Parent!.Active = HarmonyTutorialController.IsHarmonyEnabled;
         _parents.Object.Parent!.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.ParentMode);
     }
 

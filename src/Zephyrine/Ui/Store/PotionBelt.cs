@@ -32,7 +32,8 @@ public sealed class PotionBelt : Component
 
     public void Refresh()
     {
-        _hint.Text = PotionsManager.IsPotionsEnabled ? "点一下药水，就能带它上路。\n最多带两种。" : FTUEManager.GetLockedTextForFtueModule(FTUEModule.Perks);
+        _hint.Text = !PotionsManager.IsPotionsEnabled ? FTUEManager.GetLockedTextForFtueModule(FTUEModule.Perks)
+            : PotionsManager.AreOnSale ? "点一下药水，就能带它上路。\n最多带两种。" : $"升到{PotionsManager.Config.TabUnlockLevel}级，药水铺就开张。";
         for (int i = 0; i < _slots.Length; i++)
         {
             var stack = Player.GetPotionDataForEquipType(_slots[i]);

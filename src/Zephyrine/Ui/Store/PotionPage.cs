@@ -15,19 +15,26 @@ public sealed class PotionPage : StorePage
     public override void Refresh()
     {
         _belt.Refresh();
-        if (!PotionsManager.IsPotionsEnabled) return;
+        HideCards();
+        if (!PotionsManager.AreOnSale) return;
         OfferVideo();
         foreach (var potion in PotionsManager.Config.potionsList)
         {
-            if (!potion._UnlockEnabled || potion._PurchaseCostType is not (CostType.Coin or CostType.Special)) continue;
+            if (!potion._UnlockEnabled) continue;
+            bool isProduct = potion._PurchaseCostType == CostType.RealMoney && IsValidProductID(potion._ProductID);
+            var product = isProduct ? Store.GetStoreItemInforFromProductID(potion._ProductID) : null;
+            if (product is null && potion._PurchaseCostType is not (CostType.Coin or CostType.Special)) continue;
             var kind = potion._PotionType;
             int count = Player.GetPotionCountOfType(kind);
             var card = Card(kind);
             card.Tell(PotionsManager.GetPotionIconName(kind), potion._PotionTitle, potion._PotionDescription, count, isChosen: PotionBelt.Holds(kind));
-            card.Deed.OfferPrice(potion._PurchaseCostType, potion._Price, () => Buy(potion));
+            if (product is not null) Offer(card.Deed, product, Location);
+            else card.Deed.OfferPrice(potion._PurchaseCostType, potion._Price, () => Buy(potion));
             card.Pressed = count > 0 ? () => Pack(kind) : null;
         }
     }
+
+    static bool IsValidProductID(string id) => id.Length > 0 && !id.Contains("DUMMY");
 
     /// <summary>A surprise for a video, now and then.</summary>
     void OfferVideo()
@@ -44,9 +51,13 @@ public sealed class PotionPage : StorePage
 
     void Watch() => PlayerServices.Current.Videos.WatchForReward(Location, () =>
     {
+        if (OwnedPotions.CalculateProbabilityDropForAdReward() is not { Type: not EPotiontype.None } prize)
+        {
+            WorldInfo.UISystemController?.Tell("神秘药水", "瓶子是空的，这次不算。再试一次吧！");
+            return;
+        }
         Player.PotionsWatchAdLastWatchTime = Time.LocalNow;
-        if (OwnedPotions.CalculateProbabilityDropForAdReward() is not { Type: not EPotiontype.None } prize) return;
-        UGUIRewardDialogWidget.Award("神秘药水", [new() { Type = RewardType.Potion, Value = prize.Amount, SubValue = (int)prize.Type }], Location);
+        UGUIRewardDialogWidget.Award("免费道具", [new() { Type = RewardType.Potion, Value = prize.Amount, SubValue = (int)prize.Type }], Location);
         Refresh();
     });
 

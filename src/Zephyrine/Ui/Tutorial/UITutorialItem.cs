@@ -31,10 +31,12 @@ public sealed class UITutorialItem : Component
                 return _label.Object;
             case TutorialPart.Device:
                 // What leans: the two keys for it. An arrow needs the room below the text.
-                float height = _script.Steps.Any(s => s.Part == TutorialPart.Arrow) ? 350 : 80;
+                bool isHigh = _script.Steps.Any(s => s.Part == TutorialPart.Arrow);
+                float height = isHigh ? 350 : 80;
                 var device = Kit.Node(Object, "Device", Frame.At(Frame.Middle, 0, height, 260, 110));
                 foreach (var (key, x) in (ReadOnlySpan<(string, float)>)[("A", -70), ("D", 70)])
                     Kit.Text(Kit.Picture(device, "Button_Dark", Frame.At(Frame.Middle, x, 0, 104, 104)).Object, key, Frame.Fill(10, 12, 10, 6), 62, Kit.Light);
+                Kit.Text(device, "或者移动鼠标", Frame.At(Frame.Middle, 0, isHigh ? 80 : -80, 320, 46), 34, Kit.Light, name: "Mouse");
                 return device;
             default:
                 bool isPair = _script.Steps.Any(s => s.Part == TutorialPart.LeftArrow), isLeft = part == TutorialPart.LeftArrow;

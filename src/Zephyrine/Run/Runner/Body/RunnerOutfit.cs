@@ -62,6 +62,14 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
         foreach (var piece in _pieces) piece.Player?.Stop();
     }
 
+    /// <summary>Hats and pets keep step with the runner, and stand still with him.</summary>
+    public void SetClipSpeed(float rate)
+    {
+        for (int i = 0; i < _pieces.Count; i++)
+            if (_pieces[i].Player.Live()?.States is { } states)
+                for (int j = 0; j < states.Count; j++) states[j].Speed = rate;
+    }
+
     // Looks
 
     public void SetMaterial(bool inTransparent)
@@ -82,7 +90,7 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
         {
             if (piece.IsPet) continue;
             foreach (var renderer in piece.Renderers)
-                if (renderer.Material is { } material) material.Color = color;
+                if (renderer.Material is { } material) material.Color = color.Fade(material.Color.A);
         }
     }
 

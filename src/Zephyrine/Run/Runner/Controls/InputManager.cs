@@ -21,8 +21,7 @@ public class InputManager : Component
     }
 
     readonly Finger[] _fingers = [.. Enumerable.Range(0, MaxTouches).Select(_ => new Finger())];
-    Action<Vector2, Vector2>? _swipes;
-    Action<Vector2>? _taps, _doubleTaps;
+    Action<Vector2>? _swipes, _taps, _doubleTaps;
     Action? _back;
     bool _isReady;
 
@@ -39,9 +38,9 @@ public class InputManager : Component
     public void RegisterTap(Action<Vector2> onTap) => _taps += onTap;
     public void UnRegisterTap(Action<Vector2> onTap) => _taps -= onTap;
     public void RegisterDoubleTap(Action<Vector2> onDoubleTap) => _doubleTaps += onDoubleTap;
-    /// <summary>Called with start and end as soon as a finger has gone far enough, and again only when it turns to another side.</summary>
-    public void RegisterSwipe(Action<Vector2, Vector2> onSwipe) => _swipes += onSwipe;
-    public void UnRegisterSwipe(Action<Vector2, Vector2> onSwipe) => _swipes -= onSwipe;
+    /// <summary>Called with the side to which a finger has gone far enough, a step along one axis, and again only when it turns to another.</summary>
+    public void RegisterSwipe(Action<Vector2> onSwipe) => _swipes += onSwipe;
+    public void UnRegisterSwipe(Action<Vector2> onSwipe) => _swipes -= onSwipe;
     public void RegisterBackButton(Action onBack) => _back += onBack;
     public void RemoveBackButton(Action onBack) => _back -= onBack;
 
@@ -88,7 +87,7 @@ public class InputManager : Component
         way = MathF.Abs(way.Y) <= MathF.Abs(way.X) ? new(MathF.Sign(way.X), 0) : new(0, MathF.Sign(way.Y));
         if (way == finger.Way) return;
         finger.Way = way;
-        _swipes?.Invoke(finger.Start, to);
+        _swipes?.Invoke(way);
     }
 
     void End(Finger finger)

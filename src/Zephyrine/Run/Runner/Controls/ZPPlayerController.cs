@@ -4,7 +4,11 @@ namespace Zephyrine;
 
 /// <summary>
 /// Turns swipes, keys and tilt into what the runner does. A wish that comes a moment early is kept until the runner can
-/// fulfil it.
+/// fulfil it. From a swipe to a turn it goes like this:
+/// the input manager finds that a finger has gone far enough, and calls <see cref="OnSwipeDeltaCalc"/>;
+/// that makes a wish, as <see cref="ReadKeys"/> does for a key;
+/// <see cref="ProcessInput"/> hands the wish to <see cref="RunnerActions.Turn"/> as soon as the runner is on a piece with a turn;
+/// there it is noted until the track reports the corner itself, and <see cref="RunnerActions.OnTrackPieceTurnEvent"/> takes the path.
 /// </summary>
 public sealed class ZPPlayerController : PlayerController
 {
@@ -15,6 +19,8 @@ public sealed class ZPPlayerController : PlayerController
     const float TiltStrength = 20, TiltToTurn = 0.4f;
     /// <summary>Share of the way aside that is made each frame.</summary>
     const float LeanShare = 0.1f;
+    /// <summary>Shares of half the sheet's width: the mouse leans the runner from the first on, and fully from the second.</summary>
+    const float PointerRest = 0.2f, PointerFull = 0.65f;
 
     // Each movement by its keys: those of the keyboard, and the cross and buttons of a game controller.
     static readonly Key[] _leftKeys = [Key.Left, Key.CrossLeft, Key.PadLeft], _rightKeys = [Key.Right, Key.CrossRight, Key.RightShoulder],
@@ -31,7 +37,8 @@ public sealed class ZPPlayerController : PlayerController
     }
 
     Wish _turn, _jump, _slide;
-    bool _turnsLeft, _steers;
+    bool _turnsLeft, _steers, _followsPointer;
+    Vector2 _pointer;
     float _stumbleSide;
 
     [Live] public ZPRunnerPawn? MyPawn { get; private set; }
@@ -64,8 +71,12 @@ public sealed class ZPPlayerController : PlayerController
     public void RegisterInputs(InputManager manager, bool reset)
     {
         if (reset) ResetInputState();
+        // Where the mouse was left in the menus says nothing.
+        (_pointer, _followsPointer) = (Input.Pointer, _followsPointer && !reset);
         manager.RegisterSwipe(OnSwipeDeltaCalc);
         manager.RegisterDoubleTap(OnDoubleTap);
+        HeadphoneInputManager.Instance.OnMotionDetected -= OnHeadphoneMotionDetected;
+        HeadphoneInputManager.Instance.OnMotionDetected += OnHeadphoneMotionDetected;
         _steers = true;
     }
 
@@ -73,6 +84,7 @@ public sealed class ZPPlayerController : PlayerController
     public void RemoveInputs(bool reset)
     {
         if (reset) ResetInputState();
+        HeadphoneInputManager.Instance.OnMotionDetected -= OnHeadphoneMotionDetected;
         _steers = false;
     }
 
@@ -95,11 +107,21 @@ public sealed class ZPPlayerController : PlayerController
     public void HandleUsePowerInput() => MyPawn?.Meter.UsePower();
     void OnDoubleTap(Vector2 point) => HandleUsePowerInput();
 
-    public void OnSwipeDeltaCalc(Vector2 swipeStart, Vector2 swipeEnd)
+    void OnHeadphoneMotionDetected(HeadphoneInputManager.HeadphoneMotion motion)
     {
-        var way = swipeEnd - swipeStart;
-        if (MathF.Abs(way.Y) <= MathF.Abs(way.X)) HandleTurnInput(left: way.X < 0);
-        else if (way.Y >= 0) HandleJumpInput();
+        switch (motion)
+        {
+            case HeadphoneInputManager.HeadphoneMotion.Jump: HandleJumpInput(); break;
+            case HeadphoneInputManager.HeadphoneMotion.Slide: HandleSlideInput(); break;
+            default: HandleTurnInput(left: motion == HeadphoneInputManager.HeadphoneMotion.TurnLeft); break;
+        }
+    }
+
+    /// <param name="way">One step along the axis of the swipe.</param>
+    public void OnSwipeDeltaCalc(Vector2 way)
+    {
+        if (way.X != 0) HandleTurnInput(left: way.X < 0);
+        else if (way.Y > 0) HandleJumpInput();
         else HandleSlideInput();
     }
 
@@ -131,8 +153,7 @@ public sealed class ZPPlayerController : PlayerController
         if (!stumbles)
         {
             _stumbleSide = 0;
-            float tilt = _steers ? Space.Unit(Input.Tilt).X : 0;
-            target = (zone?.TiltRatePercentModifier ?? 1) * MathF.Sign(tilt) * MathF.Min(TiltStrength * tilt * tilt, 1);
+            target = (zone?.TiltRatePercentModifier ?? 1) * (_steers ? ReadLean() : 0);
         }
         else if (_stumbleSide != 0) side = _stumbleSide;
         if ((zone is { UseTiltForTurn: true } || piece.Definition.IsYJunction) && MathF.Abs(side) > TiltToTurn)
@@ -142,7 +163,8 @@ public sealed class ZPPlayerController : PlayerController
         }
         _turn.Age(dt);
         _jump.Age(dt);
-        // In the air a slide can only be meant for the landing, however early it is asked for.
+        // In the air a slide can only be meant for the landing, however early it is asked for: dropped after a while, as a
+        // jump is, it would fail just those who are quick.
         if (!runner.Actions.IsJumping) _slide.Age(dt);
 
         runner.PlayerXOffset = stumbles ? side : side + (target - side) * LeanShare;
@@ -156,6 +178,21 @@ public sealed class ZPPlayerController : PlayerController
         if (!_turn.IsOpen || runner.IsDead || !piece.Definition.IsTurn) return;
         runner.Actions.Turn(_turnsLeft ? TurnType.Left : TurnType.Right);
         _turn.Drop();
+    }
+
+    /// <summary>How far the runner shall lean: by the head in headphones, keys or stick, and with the mouse alone towards the pointer.</summary>
+    float ReadLean()
+    {
+        bool byHead = GameProfile.SharedInstance.ProfileData.ExerciseControlsEnabled && HeadphoneInputManager.Instance.IsConnected;
+        float tilt = byHead ? HeadphoneInputManager.Instance.GetAttitude().Y : Space.Unit(Input.Tilt).X;
+        float lean = MathF.Sign(tilt) * MathF.Min(TiltStrength * tilt * tilt, 1);
+        if (_pointer != Input.Pointer) (_followsPointer, _pointer) = (true, Input.Pointer);
+        else if (Input.IsAnyPressed) _followsPointer = false;
+        if (MathF.Abs(lean) > 0.1f) _followsPointer = false;
+        if (!_followsPointer || byHead) return lean;
+        var screen = Screen.Current;
+        float aside = (_pointer.X - screen.Window.X / 2) / (screen.Scale * Screen.Width / 2);
+        return MathF.Sign(aside) * Math.Clamp((MathF.Abs(aside) - PointerRest) / (PointerFull - PointerRest), 0, 1);
     }
 
     void ReadKeys()

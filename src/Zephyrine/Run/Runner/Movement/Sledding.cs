@@ -10,6 +10,8 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
 
     /// <summary>Metres by which the glow of powers goes aside with a runner who leans fully.</summary>
     protected abstract float EffectsAside { get; }
+    /// <summary>Metres by which it sinks with a runner who bends down.</summary>
+    protected virtual float EffectsWhenBent => 0;
 
     /// <summary>Who stands on a board plays about, but always finds back to a calm stance.</summary>
     protected virtual bool RestsBetweenPlay => false;
@@ -36,7 +38,7 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
     public override void Move(float dt)
     {
         float aside = Runner.Actions is { IsJumping: false, IsDucking: false } ? Runner.PlayerXOffset * EffectsAside : 0;
-        Runner.VFX.SetAllPowerEffectOffset(aside, 0, 0);
+        Runner.VFX.SetAllPowerEffectOffset(aside, Runner.Actions.IsDucking ? EffectsWhenBent : 0, 0);
     }
 
     public override float JumpShare => Runner.CurrentDirection.Y >= 0 ? JumpOnLevel
@@ -90,6 +92,7 @@ public sealed class DownHillSlide(ZPRunnerPawn runner) : Sledding(runner, StateT
     float _roll;
 
     protected override float EffectsAside => -0.27f;
+    protected override float EffectsWhenBent => RunnerActions.BentEffects;
     protected override bool RestsBetweenPlay => true;
 
     public override void Move(float dt)

@@ -10,6 +10,8 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
     const float UnderWaterYOffset = -0.3f;
     const float TimeToFirstSplash = 0.25f;
     const float SwimmingHeight = 0.05f;
+    /// <summary>Seen from the body, which lies on its back.</summary>
+    static readonly Vector3 WaterSlideTrailOffset = new(0, 0, 0.6f);
 
     public override float LaneWidth => HollowLaneWidth;
 
@@ -29,7 +31,7 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
         if (how == StartStateType.Normal) Body.PlayAnimation(CoreAnims.Enter);
         Body.PlayAnimation(CoreAnims.Default, queued: how == StartStateType.Normal, blend: how == StartStateType.Normal);
         Runner.Collision.Center = new(0, RunnerActions.Bent, 0);
-        Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant);
+        StartTrail();
         AudioManager.Instance?.PlayAmbientWater(Runner.Object, play: true, 1, 1, 0);
         Runner.Delay(TimeToFirstSplash, () =>
         {
@@ -45,6 +47,12 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
         if (IsUnderWater) _diveTime += dt;
         else _surfaceTime += dt;
         ClingToGround(dt, Depth);
+        Runner.VFX.SetAllPowerEffectOffset(0, RunnerActions.BentEffects, 0);
+    }
+
+    void StartTrail()
+    {
+        if (Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant) is { } trail) trail.LocalPosition = WaterSlideTrailOffset;
     }
 
     // Diving
@@ -70,7 +78,7 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
         Body.PlayAnimation(CoreAnims.Default);
         Splash(0.5f, 0.7f);
         Runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
-        Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant);
+        StartTrail();
     }
 
     public override bool TakesJump()

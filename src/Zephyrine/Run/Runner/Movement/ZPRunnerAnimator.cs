@@ -7,7 +7,7 @@ namespace Zephyrine;
 public sealed class ZPRunnerAnimator : Component
 {
     public float EnterBlendInTime = 0.1f, ActionBlendInTime = 0.1f, ActionBlendOutTime = 0.2f;
-    const float IdleBlendTime = 0.4f;
+    const float IdleBlendTime = 0.5f;
     /// <summary>Seconds of calm, and of anything else, for who rests in between.</summary>
     static readonly (float Least, float Most) _calm = (1, 2.5f), _play = (1.5f, 2.5f);
     /// <summary>Above the layer of the idle clips.</summary>

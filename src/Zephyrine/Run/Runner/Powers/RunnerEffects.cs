@@ -104,6 +104,14 @@ public sealed class RunnerEffects : Component
         slot.Running = null;
     }
 
+    /// <summary>Whether something is part of an effect that runs here, and not of whom it runs on.</summary>
+    public bool Owns(SceneObject part)
+    {
+        for (var node = part; node is not null; node = node.Parent)
+            if (Array.Exists(_environment, s => s.Running == node) || Array.Exists(_powers, s => s.Running == node)) return true;
+        return false;
+    }
+
     public void ResetEnvironmentEffect(PawnEnvironmentEffectType kind) => End(_environment[(int)kind]);
     public void ResetPowerEffect(PowerEffectType kind) => End(_powers[(int)kind]);
     public bool IsPowerEffectActive(PowerEffectType kind) => _powers[(int)kind].Running.IsAlive();

@@ -37,7 +37,8 @@ public sealed class RunnerPowers : Component
     BasePower? _meterPower;
     int _meterPowerId = -1;
     bool _isInvincible, _drawsInvincible;
-    float _invincibleLeft, _blink;
+    float _invincibleLeft, _blink, _blinksASecond;
+    bool _isShown = true;
 
     /// <summary>A power of the track started or ended.</summary>
     public event Action<BonusItemType, bool>? OnPickupPowerup;
@@ -146,15 +147,28 @@ public sealed class RunnerPowers : Component
             power.IsOn = true;
         }
         power.Left = power.Full = length;
-        if (!_runner.VFX.IsPowerEffectActive(power.Effect))
-        {
-            _runner.VFX.StartPowerEffect(power.Effect);
-            _runner.VFX.StartPowerEffect(PowerEffectType.Activate);
-        }
+        ShowEffect(power);
         if (power == _shield) SizeShield(ShieldSizeBeforeEnd);
         if (!isDash) return;
         _runner.Body.SetPlayerMaterial(inTransparent: true);
         (_isInvincible, _drawsInvincible, _invincibleLeft) = (true, true, DashInvincibility);
+    }
+
+    void ShowEffect(Power power)
+    {
+        if (!_isShown || _runner.VFX.IsPowerEffectActive(power.Effect)) return;
+        _runner.VFX.StartPowerEffect(power.Effect);
+        _runner.VFX.StartPowerEffect(PowerEffectType.Activate);
+    }
+
+    /// <summary>Shows what is on at the runner, or leaves that to whoever runs in his place.</summary>
+    public void ShowEffects(bool show)
+    {
+        _isShown = show;
+        foreach (var power in _all)
+            if (!show) _runner.VFX.ResetPowerEffect(power.Effect);
+            else if (power.IsOn && (!_dashes.Contains(power) || IsFast(power))) ShowEffect(power);
+        if (!show) _runner.VFX.ResetPowerEffect(PowerEffectType.Activate);
     }
 
     public void Invincible(float inTime, bool inDraw) =>
@@ -222,15 +236,22 @@ public sealed class RunnerPowers : Component
         float light = 1;
         if (_invincibleLeft < LastSeconds)
         {
-            // Half waves between full light and a quarter of it, as many as the power asks for.
-            float rate = RulesOf(_bolt.IsOn ? _bolt : _boost).BlinkSpeed;
-            _blink += dt * rate;
-            light = float.Lerp(BlinkLow, 1, (MathF.Cos(_blink * MathF.Tau) + 1) / 2);
+            // The dash tells how many ways between light and dark fit into what was left as the blinking began.
+            if (_blinksASecond == 0) _blinksASecond = RulesOf(_bolt.IsOn ? _bolt : _boost).BlinkSpeed / MathF.Max(_invincibleLeft, dt);
+            _blink += dt * _blinksASecond;
+            float way = 1 - MathF.Abs(1 - _blink % 2);
+            light = float.Lerp(1, BlinkLow, way - MathF.Sin(MathF.Tau * way) / MathF.Tau);
             _runner.Body.SetColor(new(light, light, light));
+        }
+        else if (_blinksASecond > 0)
+        {
+            // Something made it last longer after all.
+            (_blink, _blinksASecond) = (0, 0);
+            _runner.Body.SetColor(Color.White);
         }
         if (_runner.TrackMgr.Info?.TrackInvincibleMaterial is { } fill) fill["_AMultiplier"] = light;
         if (_invincibleLeft >= 0) return;
-        (_isInvincible, _blink) = (false, 0);
+        (_isInvincible, _blink, _blinksASecond) = (false, 0, 0);
         End(_boost);
         End(_bolt);
         _runner.Body.SetPlayerMaterial(inTransparent: false);
@@ -263,7 +284,7 @@ public sealed class RunnerPowers : Component
     public void StopAllPowers(bool deactivateMyPower)
     {
         bool wasInvincible = _isInvincible;
-        (_isInvincible, _invincibleLeft, _blink) = (false, 0, 0);
+        (_isInvincible, _invincibleLeft, _blink, _blinksASecond) = (false, 0, 0, 0);
         foreach (var power in _all) End(power);
         if (wasInvincible) _runner.Body.SetPlayerMaterial(inTransparent: false);
         if (deactivateMyPower && IsPowerActive()) _meterPower!.Deactivate();

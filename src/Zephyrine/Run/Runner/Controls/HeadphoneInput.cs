@@ -1,0 +1,40 @@
+namespace Zephyrine;
+
+/// <summary>What headphones feel at one moment.</summary>
+/// <param name="Attitude">How the head is held; y is its lean.</param>
+/// <param name="RotationRate">Turns about each axis; z is to the left.</param>
+/// <param name="Acceleration">In g; y is upwards.</param>
+public readonly record struct HeadphoneMotionData(Vector3 Attitude, Vector3 RotationRate, Vector3 Acceleration);
+
+/// <summary>
+/// The way in for headphones that feel how their wearer moves. This one knows none, so the feature says that it is not to be
+/// had; a program that can reach such headphones derives its own and puts it in place.
+/// </summary>
+public class HeadphoneInput
+{
+    /// <summary>Whether the player lets programs know his movements.</summary>
+    public enum AuthorizationStatus { NotDetermined, Restricted, Denied, Authorized }
+
+    static readonly PerGame<HeadphoneInput> _instance = new(static () => new());
+    public static HeadphoneInput Instance
+    {
+        get => _instance.Value;
+        set
+        {
+            HeadphoneInputManager.Instance.Listen(value);
+            _instance.Value = value;
+        }
+    }
+
+    public event Action<HeadphoneMotionData>? OnInputReceived;
+    public event Action? OnConnected, OnDisconnected;
+
+    public virtual AuthorizationStatus GetMotionAndFitnessAuthorizationStatus() => AuthorizationStatus.NotDetermined;
+    public virtual bool IsDeviceMotionAvailable() => false;
+    /// <summary>Asks for movements; false when none will come.</summary>
+    public virtual bool EnableHeadphoneInput() => false;
+
+    protected void Connected() => OnConnected?.Invoke();
+    protected void Disconnected() => OnDisconnected?.Invoke();
+    protected void OnMotionDataUpdate(in HeadphoneMotionData moved) => OnInputReceived?.Invoke(moved);
+}

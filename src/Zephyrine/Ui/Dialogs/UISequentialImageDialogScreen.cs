@@ -1,0 +1,67 @@
+namespace Zephyrine;
+
+/// <summary>Explains something page by page, each with a title and a picture. The first page leads back out, the last one is an answer.</summary>
+public sealed class UISequentialImageDialogScreen : UIDialogWidget
+{
+    const float ImageHeight = 420;
+
+    public sealed record UISequentialImageElement(string TitleText, string ImageTextureUrl);
+
+    public sealed class UISequentialImageDialogConfiguration
+    {
+        public List<UISequentialImageElement> DialogElements = [];
+        public string CloseButtonText = "", ReadyButtonText = "";
+        public Action? OnCloseButtonClickedCallbackFunc, OnReadyButtonClickedCallbackFunc;
+    }
+
+    UISequentialImageDialogConfiguration _sequence = new();
+    /// <summary>Those of all pages, held from the start: who leafs on does not wait.</summary>
+    readonly List<string> _held = [];
+    int _page;
+
+    public void Show(UISequentialImageDialogConfiguration sequence)
+    {
+        Release();
+        _sequence = sequence;
+        foreach (var page in sequence.DialogElements)
+            if (KorvexWebTextureManager.LoadWebTexture(page.ImageTextureUrl, Keep)) _held.Add(page.ImageTextureUrl);
+        Turn(to: 0);
+        Show();
+    }
+
+    static void Keep(string name, Texture? image) { }
+
+    void Turn(int to)
+    {
+        _page = to;
+        bool isLast = to == _sequence.DialogElements.Count - 1;
+        Compose(new()
+        {
+            TitleText = _sequence.DialogElements[to].TitleText,
+            LeftButtonText = to == 0 ? _sequence.CloseButtonText : "上一步", LeftCallbackFunc = _sequence.OnCloseButtonClickedCallbackFunc,
+            RightButtonText = isLast ? _sequence.ReadyButtonText : "下一步", RightCallbackFunc = _sequence.OnReadyButtonClickedCallbackFunc,
+        });
+    }
+
+    protected override void AddContent(SceneObject card, float width) =>
+        RemotePicture.Create(card, Frame.At(Frame.Top, 0, 0, width, ImageHeight)).Show(_sequence.DialogElements[_page].ImageTextureUrl);
+
+    public override void ProcessButtonClick(DialogChoice choice)
+    {
+        int to = _page + (choice == DialogChoice.LeftButton ? -1 : 1);
+        if (to >= 0 && to < _sequence.DialogElements.Count) Turn(to);
+        else base.ProcessButtonClick(choice);
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        Release();
+    }
+
+    void Release()
+    {
+        foreach (string image in _held) KorvexWebTextureManager.UnloadWebTexture(image, Keep);
+        _held.Clear();
+    }
+}
