@@ -6,7 +6,7 @@ static class PlayerLines
     const int TenMinutes = 600, Day = 86400;
 
     /// <summary>Features that this edition has, and those that it lacks.</summary>
-    static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "PostGameCleanUp", "CF", "ZPGameServices", "ZPSharing"], _off = ["DeviceConfig"];
+    static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "CF", "ZPGameServices", "ZPSharing"], _off = ["DeviceConfig"];
 
     public static IEnumerable<ConfigData> All =>
     [
@@ -23,8 +23,9 @@ static class PlayerLines
             IsEnabled = true, RunThreshold = 10, SecTextRunCap = 2,
             Modules =
             [
-                Opens(FTUEModule.Objectives, 2, "目标已开启！"), Opens(FTUEModule.Perks, 3, "药水已开启！送你一瓶，下次路上试试。"),
-                Opens(FTUEModule.DailyChallenges, 4, "每日挑战已开启！"), Opens(FTUEModule.DCM, 6, "每日图腾已开启！"),
+                Opens(FTUEModule.Objectives, 2, "目标", "目标已开启！"), Opens(FTUEModule.Perks, 3, "药水", "送你一瓶药水，下次路上试试。"),
+                Opens(FTUEModule.DailyChallenges, 4, "挑战", "每日挑战已开启！"), Opens(FTUEModule.DCM, 6, "图腾", "每日图腾已开启！"),
+                Opens(FTUEModule.GlobalChallenges, 8, "全球挑战", "全球挑战已开启！", "再跑{0}次，就能参加全球挑战！"),
             ],
         },
         new ScreenBasedFTUEConfigData
@@ -33,7 +34,8 @@ static class PlayerLines
             Screens =
             [
                 Explain(FTUEScreen.DailyChallenges, "每日挑战", "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。"),
-                Explain(FTUEScreen.WeeklyChallenges, "每周挑战", "这些挑战要花更多力气，也给更多奖励。每周一换新的。"),
+                Explain(FTUEScreen.WeeklyChallenges, "每周挑战", "这些挑战要花更多力气，也给更多奖励。每周日换新的。"),
+                Explain(FTUEScreen.GlobalChallenges, "全球挑战", "在限定的时间里，到指定的地方奔跑。每登上一级，都有一份奖励等着你。"),
                 Explain(FTUEScreen.Objectives, "目标", "完成目标就能升级，等级越高，得分倍数越大。"),
                 Explain(FTUEScreen.Upgrades, "能力", "用金币学会的能力永远有效，每个角色都能用。"),
                 Explain(FTUEScreen.PowerUps, "技能", "能量槽满了就能用技能。选一个最适合你的。"),
@@ -83,8 +85,9 @@ static class PlayerLines
     static FTUEScreenData Explain(FTUEScreen screen, string title, string text) => new() { ScreenName = screen, Title = title, Pages = [new() { Message = text }] };
 
     /// <param name="runs">After this many, the feature is introduced.</param>
-    static FTUEModuleData Opens(FTUEModule module, int runs, string text) =>
-        new() { ModuleName = module, IsModuleEnabled = true, RunsRequirement = runs, TriggerType = PostGameFTUETriggerType.Popup, PrimaryText = text };
+    /// <param name="locked">Stands in its place before, with {0} for the runs that are left; null for what the game says.</param>
+    static FTUEModuleData Opens(FTUEModule module, int runs, string button, string text, string? locked = null) =>
+        new() { ModuleName = module, IsModuleEnabled = true, RunsRequirement = runs, TriggerType = PostGameFTUETriggerType.Tooltip, ButtonName = button, TooltipMessage = text, PrimaryText = locked };
 
     static DefaultLeaderboardData Rival(string name, long score) => new() { Name = name, Score = score };
 }

@@ -13,6 +13,8 @@ static class AfterRunViews
         new("after-rewards", content => Show(content, 4, 1.5f, 6, 1)),
         new("after-rank", content => Show(content, 4, 1.5f, 6, 1, 1.6f)),
         new("after-numbers", content => Show(content, 4, 1.5f, 6, 1, 5, 1)),
+        new("after-feature", content => Show(content, () => Open(FTUEModule.DailyChallenges), 1.5f)),
+        new("after-friend", content => Show(content, () => Open(beatsFriend: true), 4)),
         new("after-return", Return),
         .. from page in Enumerable.Range(0, 7)
            select new View("pause-" + page, content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("PauseMenu"), () =>
@@ -27,9 +29,11 @@ static class AfterRunViews
     ];
 
     /// <param name="seconds">Until the first tap, the next one, and so on.</param>
-    static IEnumerator<Wait> Show(string content, params float[] seconds)
+    static IEnumerator<Wait> Show(string content, params float[] seconds) => Show(content, static () => Open(), seconds);
+
+    static IEnumerator<Wait> Show(string content, Action open, params float[] seconds)
     {
-        for (var steps = MenuViews.Show(content, Open, before: MenuViews.Progress); steps.MoveNext();) yield return steps.Current;
+        for (var steps = MenuViews.Show(content, open, before: MenuViews.Progress); steps.MoveNext();) yield return steps.Current;
         for (int i = 0; i < seconds.Length; i++)
         {
             yield return Wait.Seconds(seconds[i]);
@@ -52,14 +56,18 @@ static class AfterRunViews
         yield return Wait.Seconds(1.5f);
     }
 
-    static void Open()
+    /// <param name="opened">A feature that the run has opened.</param>
+    static void Open(FTUEModule opened = FTUEModule.Undefined, bool beatsFriend = false)
     {
         var player = GameProfile.GetActiveUserData();
         player.objectivesActive[0].EarnedStatValue = player.objectivesActive[0].StatValue;
         var run = ZPWorldInfo.RunnerGame!.Tally.LastGameStats;
         (run.DeathType, run.Score, run.CoinCountTotal, run.DistanceTraveled, run.GemCountTotal, run.BestHighScore) = (DeathTypes.Eaten, 128_450, 386, 4_821, 3, 21_000);
         GameProfile.SharedInstance.UpdateStatsForSession(run.Score, run.CoinCountTotal, run.GemCountTotal, 0, (int)run.DistanceTraveled, false, 0);
+        if (beatsFriend) ChallengeManager.AddFriendChallenge(player, "石头", 99_280, 1);
+        if (beatsFriend) player.FriendChallengesActive[0].EarnedStatValue = run.Score;
         PostGameInfo.Settle(player, 0);
+        FTUEManager.ActiveFTUEModuleTrigger = opened;
         MenuViews.Ui.PushMenu("FE_PostGame");
     }
 }

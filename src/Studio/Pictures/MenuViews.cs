@@ -95,6 +95,7 @@ static class MenuViews
         NewDailyChallengeManager.RefillAwardedActiveChallenges(player);
         MissionsManager.RefillAwardedActiveMissions(player);
         ChallengeManager.UpdateExpiredChallenges(player);
+        if (player.FriendChallengesActive.Count == 0) ChallengeManager.AddFriendChallenge(player, "石头", 803_120, 1);
         (player.ChallengeStarCount, player.CurrentDailyStreak, player.LastDailyChallengeCompletionDateLocal) = (1, 3, Time.LocalNow);
         player.NewChallengeActive[0].EarnedStatValue = player.NewChallengeActive[0].StatValue;
         player.NewChallengeActive[1].EarnedStatValue = player.NewChallengeActive[1].StatValue / 3;

@@ -45,6 +45,7 @@ public sealed class PostGameInfo
         info.ActiveObjectives = [.. player.objectivesActive];
         ObjectivesManager.FillActiveObjectives(player);
         info.NewPlayerRank = player.GetCurrentRank();
+        if (info.NewPlayerRank > info.PlayerRank) Reports.Send("PlayerLevelReached", ("PlayerLevel", info.NewPlayerRank), ("DSI", Currencies.DaysSinceInstall));
         info.ObjectiveRewards = ProgressRewards.AwardObjectives(player, info.CompletedObjectives, info.PlayerRank);
         GoalManager.FillCurrentGoals(player);
         // One save holds the run and what it paid.

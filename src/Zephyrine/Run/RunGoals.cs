@@ -14,6 +14,8 @@ public sealed class RunGoals(ZPGameRunner game)
     {
         NewDailyChallengeManager.PrepareForRun(player);
         ChallengeManager.UpdateExpiredChallenges(player);
+        ChallengeManager.CheckConsecutiveChallengeReset(player);
+        ChallengeManager.UpdateFriendChallenges(player);
         MissionsManager.RefillAwardedActiveMissions(player);
         GoalManager.FillCurrentGoals(player);
         ObjectivesManager.PrepareForRun(GoalManager.CurrentGoals);

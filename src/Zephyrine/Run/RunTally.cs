@@ -54,6 +54,7 @@ public sealed class RunTally(ZPGameRunner game)
         if (count < 1) return;
         Stats.CoinCountTotal += ignoreMultiplier ? count : count * RewardedAdManager.Boost(Stats.CoinMultiplierBoost);
         if (Stats.DistanceForFirstCoin < 0 && !game.Tutorials.IsActive) Stats.DistanceForFirstCoin = (int)Stats.DistanceTraveled;
+        game.Goals.Break(ObjectiveFilterType.WithoutCoins);
         HUD?.SetCoinCount(Stats.CoinCountTotal);
     }
 
@@ -76,7 +77,6 @@ public sealed class RunTally(ZPGameRunner game)
             int coins = inOverrideValue > 0 ? (int)inOverrideValue : (int)item + 1;
             AudioManager.Instance?.PlayCoin();
             runner.Meter.AddCoins(coins);
-            game.Goals.Break(ObjectiveFilterType.WithoutCoins);
             AddScore(coins);
             return;
         }

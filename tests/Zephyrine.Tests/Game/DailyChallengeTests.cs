@@ -71,6 +71,44 @@ public sealed class DailyChallengeTests : IDisposable
         Assert.Equal((1, 11), (_player.CurrentDailyStreak, _player.LongestDailyStreak));
     }
 
+    /// <summary>The last amount of the table stands for the chest.</summary>
+    [Fact]
+    public void Each_day_in_a_row_adds_its_reward_once_and_later_days_a_chest()
+    {
+        ConfigData.Latest<DailyRewardsConfigData>().DailyRewards = [1, 2, 3, 9];
+        ConfigData.Latest<DailyChallengeStreakChestConfigData>().StreakToChestMap = [new() { UpToValueBoundary = 3, ChestID = "small" }, new() { UpToValueBoundary = 5, ChestID = "large" }];
+        foreach (var challenge in NewDailyChallengeManager.Challenges) challenge.ObjectiveRewardData = new() { Type = RewardType.Coins, Value = 0 };
+        List<int> coins = [];
+        for (int day = 1; day <= 3; day++, _now = _now.AddDays(1))
+        {
+            _player.ChallengeStarCount = 0;
+            NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+            for (int done = 1; done <= 3; done++) Complete(done);
+            coins.Add(_player.CoinCount);
+        }
+        Assert.Equal([1, 3, 6], coins);
+        Assert.Equal(["large", "large", "large"], new[] { 4, 5, 90 }.Select(day => DailyAwards.GiveDailyAwardForDay(day)!.ChestID));
+        Assert.Equal("small", DailyAwards.GetDailyStreakChestBasedOnLength(3));
+    }
+
+    [Fact]
+    public void A_missed_day_begins_days_in_a_row_anew()
+    {
+        ObjectiveProtoData goal = new() { ObjType = ObjectiveType.DailyChallengesConsecutive, TimeType = ObjectiveTimeType.OverTime, StatValue = 5 };
+        _player.objectivesActive = [goal];
+        List<int> counted = [];
+        for (int day = 1; day <= 4; _now = _now.AddDays(day == 3 ? 2 : 1), day++)
+        {
+            _player.ChallengeStarCount = 0;
+            NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+            ChallengeManager.CheckConsecutiveChallengeReset(_player);
+            GoalManager.FillCurrentGoals(_player);
+            Complete(2);
+            counted.Add(goal.EarnedStatValue);
+        }
+        Assert.Equal([1, 2, 3, 1], counted);
+    }
+
     [Fact]
     public void A_week_from_Sunday_to_Saturday_has_its_own_three_challenges_and_pays_each_once()
     {

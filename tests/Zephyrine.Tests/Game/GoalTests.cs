@@ -56,6 +56,44 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
+    public void Every_coin_breaks_a_goal_without_coins_wherever_it_comes_from()
+    {
+        var goal = Goal(1, ObjectiveType.Distance, 5000, without: ObjectiveFilterType.WithoutCoins);
+        _player.objectivesActive = [goal];
+        _kit.Start();
+        Stats.DistanceTraveled = 120;
+        _kit.Game.Tally.NotifyItemPickedUp(BonusItemType.YellowBarrelPortion);
+        Stats.DistanceTraveled = 150;
+        _kit.Game.Goals.UpdateAll();
+        Assert.Equal(30, goal.InGameStatValue);
+    }
+
+    /// <summary>Each in turn, from below, and none whom the player has left behind.</summary>
+    [Fact]
+    public void The_next_rival_dares_the_player_until_he_is_beaten()
+    {
+        ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList = [new() { Name = "A", Score = 900_000 }, new() { Name = "B", Score = 5000 }, new() { Name = "C", Score = 10 }];
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, 100);
+        _kit.Start();
+        var dare = Assert.Single(_player.FriendChallengesActive);
+        Assert.Equal("B的挑战", dare.Title);
+        Stats.Score = 4000;
+        _kit.Game.QuitGame(inSave: true);
+        _kit.Tick(3);
+        Assert.Empty(PostGameInfo.Last.CompletedChallenges);
+
+        _kit.Start();
+        Stats.Score = 6000;
+        int coins = _player.CoinCount;
+        _kit.Game.QuitGame(inSave: true);
+        _kit.Tick(3);
+        Assert.Equal([dare], PostGameInfo.Last.CompletedChallenges);
+        Assert.True(_player.CoinCount > coins);
+        _kit.Start();
+        Assert.Equal("A的挑战", Assert.Single(_player.FriendChallengesActive).Title);
+    }
+
+    [Fact]
     public void Two_pieces_that_lead_out_of_a_zone_are_one_exit()
     {
         var (first, second) = (TrackKit.Straight(1), TrackKit.Straight(2));

@@ -66,12 +66,14 @@ public static class LocalLeaderboard
     static int Today => GameProfile.SharedInstance.ProfileData.DaysSinceInstall;
 
     /// <summary>A number that makes each rival different, and always the same.</summary>
-    static uint Manner(DefaultLeaderboardData rival)
+    public static uint NumberOf(string name)
     {
-        uint manner = 17;
-        foreach (char letter in rival.Name) manner = manner * 31 + letter;
-        return manner;
+        uint number = 17;
+        foreach (char letter in name) number = number * 31 + letter;
+        return number;
     }
+
+    static uint Manner(DefaultLeaderboardData rival) => NumberOf(rival.Name);
 
     /// <summary>The day on which he last beat himself.</summary>
     static int LastBest(uint manner)

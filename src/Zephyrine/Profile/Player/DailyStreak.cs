@@ -17,6 +17,8 @@ public static class DailyStreak
         player.LastDailyChallengeCompletionDateLocal = Time.LocalNow;
     }
 
+    public static bool HasCompletedDailyChallengeToday(this PlayerStats player) => player.HoursFromLastCompletion() <= 0;
+
     /// <summary>A day was missed.</summary>
     public static void CheckForDailyStreakReset(this PlayerStats player)
     {

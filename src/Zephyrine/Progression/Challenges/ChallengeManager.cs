@@ -1,11 +1,16 @@
 namespace Zephyrine;
 
-/// <summary>Sets three long challenges from Sunday to Saturday, the same ones for everybody.</summary>
+/// <summary>
+/// Sets three long challenges from Sunday to Saturday, the same ones for everybody, and keeps the scores that friends dare the
+/// player to beat.
+/// </summary>
 public static class ChallengeManager
 {
     public const string FileName = "Challenges.txt";
     public const int ChallengesPerWeek = 3;
     const int DaysInAWeek = 7;
+    /// <summary>What a beaten friend pays, and a difficulty that lets every other goal go first.</summary>
+    const int FriendCoins = 500, FriendDifficulty = 1_000_000;
     /// <summary>The sets are counted from this Sunday.</summary>
     static readonly DateTime _firstSunday = new(1969, 12, 28);
 
@@ -46,7 +51,15 @@ public static class ChallengeManager
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    public static List<ChallengeProtoData> GetNotAwardedChallenges(PlayerStats player) => player.WeeklyChallengesActive.FindAll(c => !c.Awarded);
+    /// <summary>A day without a completed challenge ends what counts days in a row.</summary>
+    public static void CheckConsecutiveChallengeReset(PlayerStats player)
+    {
+        player.CheckForDailyStreakReset();
+        if (player.CurrentDailyStreak == 0) GoalManager.ResetObjectiveStat(player, ObjectiveType.DailyChallengesConsecutive);
+    }
+
+    /// <summary>Of the week and of friends.</summary>
+    public static List<ChallengeProtoData> GetNotAwardedChallenges(PlayerStats player) => [.. player.WeeklyChallengesActive.Where(static c => !c.Awarded), .. player.FriendChallengesActive];
 
     /// <summary>Pays what a run has completed, also when the week ended while it went on.</summary>
     public static List<RewardData> AwardChallenges(PlayerStats player, List<ChallengeProtoData> completed)
@@ -58,11 +71,46 @@ public static class ChallengeManager
             var reward = RewardDataManager.AwardRewards([challenge.ObjectiveRewardData], player, "Weekly Challenge", inPostGameReward: true)[0];
             (reward.Title, reward.Note, reward.AwardedFor) = ("每月挑战!", $"{challenge.Title} {challenge.DescriptionPreEarned}", RewardData.Reason.Challenge);
             rewards.Add(reward);
-            GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesTotal);
             Reports.Send("WeeklyChallengeComplete", ("Id", challenge.ID));
+            if (challenge.ChallengeType == ChallengeType.GameCenter)
+            {
+                reward.Title = challenge.Title;
+                player.FriendChallengesActive.Remove(challenge);
+                continue;
+            }
+            GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesTotal);
             Reports.Send("weekchallenge", ("weekchallengedone", $"{challenge.ID},{challenge.DescriptionPreEarned}"));
         }
-        if (completed.Count > 0 && player.WeeklyChallengesActive.TrueForAll(c => c.Awarded)) GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesAllTotal);
+        if (completed.Exists(static c => c.ChallengeType == ChallengeType.Weekly) && player.WeeklyChallengesActive.TrueForAll(c => c.Awarded)) GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesAllTotal);
         return rewards;
+    }
+
+    // Friends
+
+    /// <summary>Somebody names a score. His new one takes the place of the one before.</summary>
+    /// <param name="inID">Tells friends apart.</param>
+    public static void AddFriendChallenge(PlayerStats player, string name, int inScore, ulong inID)
+    {
+        if (player.FriendChallengesActive.Find(c => c.GCHashU64 == inID) is not { } challenge)
+            player.FriendChallengesActive.Add(challenge = new()
+            {
+                ChallengeType = ChallengeType.GameCenter, GCHashU64 = inID, ObjType = ObjectiveType.Score, TimeType = ObjectiveTimeType.PerRun, Difficulty = FriendDifficulty,
+                Title = $"{name}的挑战", DescriptionEarned = $"你超过了{name}!", StartDate = Time.LocalNow, EndDate = Time.LocalNow.AddYears(1), ObjectiveRewardData = new() { Type = RewardType.Coins, Value = FriendCoins },
+            });
+        (challenge.StatValue, challenge.DescriptionPreEarned) = (inScore, $"单局得到{inScore:#,##0}分");
+    }
+
+    /// <summary>The next rival above the player on the leaderboard dares him, until he is passed.</summary>
+    public static void UpdateFriendChallenges(PlayerStats player)
+    {
+        int best = player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
+        player.FriendChallengesActive.RemoveAll(c => c.EndDate < Time.LocalNow || c.StatValue <= best);
+        // Whoever has no record yet runs against nobody.
+        if (best == 0 || !NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)) return;
+        var above = LocalLeaderboard.ReorderItems().TakeWhile(static row => !row.IsPlayer).ToList();
+        int rival = above.FindIndex(row => player.FriendChallengesActive.Exists(c => c.GCHashU64 == LocalLeaderboard.NumberOf(row.Name)));
+        if (above.Count == 0 || rival < 0 && player.FriendChallengesActive.Count > 0) return;
+        var (name, score) = rival < 0 ? (above[^1].Name, above[^1].Score) : (above[rival].Name, above[rival].Score);
+        AddFriendChallenge(player, name, (int)Math.Min(score, int.MaxValue), LocalLeaderboard.NumberOf(name));
     }
 }

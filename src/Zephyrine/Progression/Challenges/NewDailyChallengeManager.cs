@@ -147,8 +147,13 @@ public static class NewDailyChallengeManager
         if (place < 0 || challenge.Awarded || !canPay || Draw(player) is not { Count: > 0 } candidates) return false;
         if (price.Cost != CostType.Ad) player.RemoveCurrency(price.Cost, price.Value, "SkippingChallenge");
         Remember(player, challenge, ChallengeStatus.Skipped);
-        var next = Begin(candidates[World.Current.Random.Next(candidates.Count)]);
-        next.SkipCost = price.Cost == CostType.Ad ? DrawSkipCost(player, canBeVideo: true) : new() { Cost = price.Cost, Value = Math.Min(price.Value * SkipMultiplier, HighestSkipCost) };
+        var drawn = candidates[World.Current.Random.Next(candidates.Count)];
+        bool isVideo = price.Cost == CostType.Ad;
+        // The pool remembers a price, too: a challenge doesn't come back cheaper on a later day. Videos are drawn anew each day.
+        if (!isVideo) drawn.SkipCost = new() { Cost = price.Cost, Value = Math.Min(price.Value * SkipMultiplier, HighestSkipCost) };
+        var next = Begin(drawn);
+        if (isVideo) next.SkipCost = DrawSkipCost(player, canBeVideo: true);
+        Reports.Send("daychallenge", (isVideo ? "daychallengeskipad" : "daychallengeskip", $"{challenge.ID},{challenge.Title}"));
         player.NewChallengeActive[place] = next;
         player.ActiveDailyChallenegIds = [.. player.NewChallengeActive.Select(c => c.ID)];
         GoalManager.FillCurrentGoals(player);
@@ -173,12 +178,18 @@ public static class NewDailyChallengeManager
         }
         if (completed.Count > 0)
         {
+            bool isFirstToday = !player.HasCompletedDailyChallengeToday();
             player.UpdateDailyStreak();
+            if (isFirstToday)
+            {
+                GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesConsecutive);
+                if (DailyAwards.GiveDailyAwardForDay(player.CurrentDailyStreak) is { } award) earned.Add(award);
+                earned[^1].Note ??= $"当日连胜: {player.CurrentDailyStreak} 天!";
+            }
             AddMegaChest(player, earned);
         }
         foreach (var challenge in completed)
         {
-            GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesConsecutive);
             GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesTotal);
             Reports.Send("Missions_Complete", ("MissionCompletedID", challenge.ID));
             Reports.Send("daychallenge", ("daychallengedone", $"{challenge.ID},{challenge.Title}"));

@@ -31,7 +31,7 @@ public static class GoalManager
     public static List<ObjectiveProtoData> CreateInGameGoalList(GameStats run, out ObjectiveProtoData? focused)
     {
         List<ObjectiveProtoData> goals = [.. CurrentGoals.Where(g => CanStatUpdateInGame(GetInGameStatValue(run, g), g))];
-        focused = goals.MinBy(g => g.Difficulty);
+        focused = goals.Find(static g => g.StatValue == ObjectiveProtoData.InvalidStatValue) ?? goals.MinBy(static g => g.Difficulty);
         return goals;
     }
 
@@ -109,6 +109,13 @@ public static class GoalManager
     {
         foreach (var goal in CurrentGoals)
             if (goal.ObjType == type) UpdateStatValue(goal, value);
+    }
+
+    /// <summary>What was counted without a gap begins again.</summary>
+    public static void ResetObjectiveStat(PlayerStats player, ObjectiveType type)
+    {
+        foreach (var goal in player.objectivesActive.Concat(player.WeeklyChallengesActive.Where(static c => !c.Awarded)))
+            if (goal.ObjType == type) goal.EarnedStatValue = goal.InGameStatValue = 0;
     }
 
     public static int GetLifetimeObjEarnedStatValue(ObjectiveProtoData goal)

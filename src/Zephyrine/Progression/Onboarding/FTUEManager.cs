@@ -66,12 +66,16 @@ public static class FTUEManager
     /// <summary>How many runs the player has made, and with how many of them a feature opens.</summary>
     public static (int Done, int Needed) GetRunsForFtueModule(FTUEModule module) => GetFTUEDataForModule(module) is { } step ? (Math.Min(Runs, step.RunsRequirement), step.RunsRequirement) : default;
 
+    /// <summary>The configuration keeps a button shut while the player works towards a feature.</summary>
+    public static bool IsShut(FeatureKnobs button) => !HasCompletedFTUEModule(Known.ActiveFTUEModule) && GetFTUEDataForModule(Known.ActiveFTUEModule)?.ButtonsToDisable.Contains(button) == true;
+
     /// <summary>What stands in the place of a feature that is still shut.</summary>
     public static string GetLockedTextForFtueModule(FTUEModule module)
     {
         if (GetFTUEDataForModule(module) is not { } step) return "Module Locked!";
         int runs = Runs, left = step.RunsRequirement - runs;
         bool isFar = runs < step.RunsRequirement - (step.RunsRequirement < Steps.RunThreshold ? 1 : Steps.SecTextRunCap);
+        if ((isFar ? step.PrimaryText : step.SecondaryText ?? step.PrimaryText) is { Length: > 0 } own) return own.Replace("{0}", left.ToString());
         string s = left > 1 ? "s" : "";
         return module switch
         {

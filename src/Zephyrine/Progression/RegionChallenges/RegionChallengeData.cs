@@ -9,6 +9,8 @@ public sealed class RegionChallengeData : Record
     public const int InvalidID = -1;
     public const string LogChannel = "RegionChallengeData";
     const string LegacyRegionKey = "R", RegionKey = "CR", RequirementsKey = "SR", DefaultNag = "不要错过最新的全球挑战, {0}";
+    const string DefaultDaily = "不要失去你的进度！继续玩{0}以赢得最高奖金！", DefaultEndsIn = "仅剩 {0} 即可完成 {1}！!", DefaultFallingBehind = "您落后了！玩 {0} 就有机会赢得最高奖金！",
+        DefaultCollectReward = "您在{0}中获奖！立即领取！", DefaultNewChallenge = "玩新的{0}就有机会赢得最高奖金！", DefaultNonPlayer = "不要错过最新的全球挑战，{0}";
 
     /// <summary>No challenge works with an older game.</summary>
     static readonly ApplicationVersionInfo _minRequiredVersion = new(1, 28);
@@ -56,6 +58,17 @@ public sealed class RegionChallengeData : Record
     [Key(RequirementsKey, Always = true)] public KorvexSystemRequirements SystemRequirements = new();
     /// <summary>The pacing of its runs; an empty one leaves the region its own.</summary>
     [Key("P", Always = true, Warning = "RegionChallenge does NOT contain the Pacing!!!")] public Dict RawPacing = [];
+    // Its own words for the reminders; an empty one leaves them to the game.
+    [Key("LNMD")] public string LocNotMsgDaily = "";
+    [Key("LNME")] public string LocNotMsgEndsIn = "";
+    [Key("LNMF")] public string LocNotMsgFallingBehind = "";
+    [Key("LNMC")] public string LocNotMsgCollectReward = "";
+    [Key("LNMN")] public string LocNotMsgNewChallenge = "";
+    [Key("LNMNPR")] public string LocNotMsgNonPlayerReminder = "";
+    /// <summary>Seconds until who has taken part is reminded, and who has not.</summary>
+    [Key("LNCRP")] public int LocNotCfgSecondsToRemindPlayer = 86400;
+    [Key("LNCRNP")] public int LocNotCfgSecondsToRemindNonPlayer = 86400;
+    [Key("LNCAE")] public int LocNotCfgRewardSecondsAfterEnd = 60;
     /// <summary>Seconds before the end from which on its button calls for attention.</summary>
     [Key("LNCBE")] public int LocNotCfgSecondsBeforeEnd = 172800;
     /// <summary>Reminds who has not taken part; {0} is the time that is left.</summary>
@@ -124,12 +137,23 @@ public sealed class RegionChallengeData : Record
 
     public TimeSpan TimeLeft => EndDate - Time.UtcNow;
 
-    public string GetNonPlayerNagWithTimeRemaining() => (PopMsgPlayNag.Length > 0 ? PopMsgPlayNag : DefaultNag).Replace("{0}", Math.Round(TimeLeft.TotalDays) switch
+    string DaysLeft => Math.Round(TimeLeft.TotalDays) switch
     {
         > 1 and var days => $"仅剩 {days} 天!",
         1 => "仅剩 1 天!",
         _ => "剩余时间不足一天!",
-    });
+    };
+
+    public string GetDailyLocMsgWithChallName() => Say(LocNotMsgDaily, DefaultDaily, Title);
+    public string GetEndsInLocMsgWithChallNameAndTime(string inTime) => Say(LocNotMsgEndsIn, DefaultEndsIn, inTime, Title);
+    public string GetFallingBehindMsgWithChallName() => Say(LocNotMsgFallingBehind, DefaultFallingBehind, Title);
+    public string GetCollectRewardMsgWithChallName() => Say(LocNotMsgCollectReward, DefaultCollectReward, Title);
+    public string GetNewMsgWithChallName() => Say(LocNotMsgNewChallenge, DefaultNewChallenge, Title);
+    public string GetNonPlayerReminderMsgWithTimeRemaining() => Say(LocNotMsgNonPlayerReminder, DefaultNonPlayer, DaysLeft);
+    public string GetNonPlayerNagWithTimeRemaining() => Say(PopMsgPlayNag, DefaultNag, DaysLeft);
+
+    /// <summary>Texts come from servers: whatever stands between their braces breaks nothing.</summary>
+    static string Say(string own, string usual, string first, string second = "") => (own.Length > 0 ? own : usual).Replace("{0}", first).Replace("{1}", second);
 
     protected override void Warn(string text) => KorvexLog.Warn(LogChannel, text);
 }

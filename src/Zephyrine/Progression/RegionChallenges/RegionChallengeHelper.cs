@@ -19,11 +19,19 @@ public static class RegionChallengeHelper
         var running = Challenges.GetFeatureChallenge();
         (isRunning, pulses) = (running is not null, false);
         challenge = running ?? Challenges.GetNextFeatureChallenge()!;
-        if (challenge is null || Player.IsNewPlayer() || !RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(challenge.ID)) return false;
+        if (challenge is null || Player.IsNewPlayer() || !FTUEManager.HasCompletedFTUEModule(FTUEModule.GlobalChallenges) || !RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(challenge.ID)) return false;
         var progress = Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
-        pulses = isRunning && (progress?.Has(Flags.Viewed) != true || progress.Has(Flags.Participated) && challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd);
+        pulses = progress?.Has(Flags.Viewed) != true || isRunning && (progress.Has(Flags.Participated) && challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd);
         return true;
     }
+
+    /// <summary>What reports tell of a challenge.</summary>
+    public static (string Name, object? Value)[] Describe(RegionChallengeData challenge) =>
+    [
+        ("GCName", challenge.Title), ("GCType", $"{challenge.StatType} {challenge.TimeType} {challenge.FilterType}"), ("GCRegion", Regions.GetRegionNameByID(challenge.Region, "")),
+        ("GCMilestone", Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.LastTierCompleted ?? -1),
+        ("GCReward", challenge.GetReward(challenge.TierRewards.Count - 1) is { } reward ? RewardLook.NameOf(reward) : " "),
+    ];
 
     public static void PushRegionChallengePage() => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
 

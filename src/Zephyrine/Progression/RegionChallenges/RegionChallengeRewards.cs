@@ -41,7 +41,7 @@ public static class RegionChallengeRewards
             player.RegionChallengesTopTier++;
             GoalManager.UpdateStatValueByType(ObjectiveType.RegionChallengesTopTierCompleted);
         }
-        Reports.Send("GlobalChallenge_Rewarded", ("Name", challenge.Title), ("Tier", reached));
+        Reports.Send("GlobalChallenge_Rewarded", [("Tier", reached), .. RegionChallengeHelper.Describe(challenge)]);
         ZPWorldInfo.RegionChallengeMgr.RemoveExpiredChallenges();
         ZPPersistentData.Instance.SetPendingSerialize();
         return rewards;
@@ -51,6 +51,7 @@ public static class RegionChallengeRewards
     {
         if (challenge.GetReward(tier)?.Copy() is not { } reward) return [];
         reward.AwardedFor = RewardData.Reason.GlobalChallenge;
+        if (isAfterRun) reward.Note = tier == 0 ? "Global Challenge Participation Reward!" : $"Global Challenge Tier {tier} Reward!";
         return RewardDataManager.AwardRewards([reward], player, Reason, inPostGameReward: isAfterRun);
     }
 }

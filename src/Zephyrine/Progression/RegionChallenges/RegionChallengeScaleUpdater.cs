@@ -31,6 +31,16 @@ public static class RegionChallengeScaleUpdater
         ];
     }
 
+    /// <summary>When the goals will have grown past what a player has earned, and he loses a tier; null when his tier stays.</summary>
+    public static DateTime? GetTimeWhenPlayerTierProgressFalls(RegionChallengeData challenge, int inEarnedStatValue)
+    {
+        int tier = challenge.GetHighestTier(inEarnedStatValue);
+        if (tier <= 0) return null;
+        for (var time = challenge.StartDate; time < challenge.EndDate; time += UpdateRate)
+            if (time > Time.UtcNow && CalcTiersAtTime(time, challenge)[tier].TierGoalStatValue > inEarnedStatValue) return time;
+        return null;
+    }
+
     static RegionChallengeTier Blend(RegionChallengeTier from, RegionChallengeTier to, float share) => new()
     {
         TierGoalStatValue = RoundTierStatValue(from.TierGoalStatValue + (int)MathF.Round((to.TierGoalStatValue - from.TierGoalStatValue) * share)),

@@ -37,15 +37,21 @@ public abstract class ZPMenu : Menu
         ExplainPage();
     }
 
-    /// <summary>Tells of what the page shows now: once by itself, and again whenever the player asks.</summary>
+    /// <summary>Offers to tell of what the page shows now. Nobody is held up by it: a badge says that there is something to read.</summary>
     protected void ExplainPage()
     {
         var screen = Explains;
-        QuickAccessBar?.OfferHelp(FTUEManager.CanExplain(screen) ? () => WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(screen)! }) : null);
-        Explain(screen);
+        QuickAccessBar?.OfferHelp(FTUEManager.CanExplain(screen) ? () => WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(screen)!, OnFTUEDialogClosed = Read }) : null,
+            FTUEManager.TakeExplanation(screen) is not null);
+
+        void Read()
+        {
+            FTUEManager.MarkScreenFTUEComplete(screen);
+            ExplainPage();
+        }
     }
 
-    /// <summary>Tells the player about something that he sees for the first time.</summary>
+    /// <summary>Tells the player at once about a dialog that he opens for the first time.</summary>
     internal static void Explain(FTUEScreen screen)
     {
         if (screen == FTUEScreen.Undefined || FTUEManager.TakeExplanation(screen) is not { } explanation) return;

@@ -6,6 +6,9 @@ public sealed class GoalCard : Component
     public const float Height = 172;
     const float Side = 132, RewardWidth = 146;
 
+    /// <summary>Of what the present run cannot bring closer.</summary>
+    static readonly Color _barred = Color.Hex("808080");
+
     static readonly Dictionary<ObjectiveType, string> _icons = new()
     {
         [ObjectiveType.Distance] = "running_man", [ObjectiveType.Runs] = "running_man", [ObjectiveType.CollectCoins] = "Icon_Chal_Collect", [ObjectiveType.Score] = "powerup_score_bonus",
@@ -22,6 +25,9 @@ public sealed class GoalCard : Component
     Tween? _advance;
 
     public bool IsDone => _goal is { IsComplete: true };
+
+    /// <summary>Done before, or by the run that goes on.</summary>
+    public static bool IsReached(ObjectiveProtoData goal) => goal.IsComplete || goal.InGameStatValue >= goal.StatValue;
 
     public static GoalCard Create(SceneObject parent, float width)
     {
@@ -44,13 +50,15 @@ public sealed class GoalCard : Component
     /// <param name="skip">Offers to put another one in its place.</param>
     public void Show(ObjectiveProtoData goal, bool inPlay = false, Action? skip = null)
     {
-        bool isDone = goal.IsComplete;
+        bool isDone = inPlay ? IsReached(goal) : goal.IsComplete;
         _goal = goal;
         if (Kit.Sprite(_icons.GetValueOrDefault(goal.ObjType, "Trophy")) is { } icon) _icon.Sprite = icon;
         (_title.Text, _text.Text) = (goal.Title, isDone ? goal.DescriptionEarned : goal.DescriptionPreEarned);
-        GoalTexts.ShouldDisplayProgressBar(goal, inPlay, out float ratio);
+        _bar.Object.Active = GoalTexts.ShouldDisplayProgressBar(goal, inPlay, out float ratio);
         _bar.SetQuietly(Math.Clamp(ratio, 0, 1));
         _progress.Text = GoalTexts.GetGoalDescription(goal, inPlay);
+        _progress.Align = _bar.Object.Active ? Frame.Middle : Frame.Left;
+        _progress.Look = inPlay && !isDone && !GoalManager.CanStatChange(goal) ? Kit.Light with { Upper = _barred, Lower = _barred } : Kit.Light;
         var reward = goal.ObjectiveRewardData;
         if (Kit.Sprite(reward.Type switch { RewardType.Coins => "Icon_Coin", RewardType.Gems => "Icon_Gem", _ => "Trophy" }) is { } prize) _reward.Sprite = prize;
         _amount.Text = reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value : reward.Value.ToString();

@@ -57,7 +57,10 @@ public sealed class NewsButtons : Component
     {
         var alerts = PlayerServices.Current.Alerts;
         if (!FTUEManager.HasCompletedAllFTUEModules()) return;
-        if (!ZPAlertManager.IsNoticeBoardEnabled) alerts.ShowAlertMessageOnTitleScreen();
+        if (!ZPAlertManager.IsNoticeBoardEnabled)
+        {
+            if (!FeatureNews.TellWhatIsUnknown()) alerts.ShowAlertMessageOnTitleScreen();
+        }
         else if (!alerts.NoticeBoardAutoOpenedOnceOnLaunch && UINoticeBoardWidget.News > 0)
         {
             alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;

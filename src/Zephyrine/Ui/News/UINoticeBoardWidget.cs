@@ -52,22 +52,24 @@ public sealed class UINoticeBoardWidget : Dialog
         var solo = alerts.Find(static a => a is PromoAlert { Promo.Top_Priority_Solo: true });
         foreach (var alert in alerts.OrderBy(a => a != solo).ThenBy(Alerts.HasSeenAlertOnNoticeBoard)) Add(list, SheetOf(alert));
         if (UIMapLTODialogWidget.News is { } offer) Add(list, new(offer.Title, [offer.Text], !Profile.MapLtOActivated, "看看", () => Leave(UIMapLTODialogWidget.Open), "", static () => { }, Icon: "Icon_MapGeneric"));
-        if (IsPotionsIntroDue) Add(list, new("神奇药水", ["带上两瓶药水上路:它们替你挡下碰撞,或让时间慢下来。"], !Profile.HasSeenPotionsFTUEPopup, "看看", () =>
-        {
-            Profile.HasSeenPotionsFTUEPopup = true;
-            Leave(() => UGUIPotionsDialogWidget.Open());
-        }, "知道了", () => Remove(() => Profile.HasSeenPotionsFTUEPopup = Profile.RemovePotionsFTUEFromNB = true), Icon: "Mirage"));
-        if (IsTotemIntroDue) Add(list, new("今日图腾", ["每天有五个图腾藏在路上。全部找到,就能得到当天的祝福。"], !Profile.HasSeenDCMFTUEPopup, "看看", () =>
-        {
-            Profile.HasSeenDCMFTUEPopup = true;
-            Leave(() => WorldInfo.UISystemController?.Show<UIDailyCollectablesDialogWidget>(d => d.ShowDialog(), DialogTurn.Now));
-        }, "知道了", () => Remove(() => Profile.HasSeenDCMFTUEPopup = Profile.RemoveDCMFTUEFromNB = true), Icon: "Relic"));
+        if (IsPotionsIntroDue) Introduce(FTUEModule.Perks, Profile.HasSeenPotionsFTUEPopup, static () => Profile.HasSeenPotionsFTUEPopup = true, static () => Profile.RemovePotionsFTUEFromNB = true);
+        if (IsTotemIntroDue) Introduce(FTUEModule.DCM, Profile.HasSeenDCMFTUEPopup, static () => Profile.HasSeenDCMFTUEPopup = true, static () => Profile.RemoveDCMFTUEFromNB = true);
         if (list.Children.Count == 0) Kit.Text(list, "今天没有新消息", Frame.At(Frame.Top, 0, 0, 400, 260), 40, Kit.Pale, name: "Empty");
         ZPPersistentData.Instance.SetDelayedSerialize();
         Arranger.ArrangeBelow(Page);
         // A few sheets need no large board.
         _card.Area!.Frame = Frame.At(Frame.Middle, 0, 0, Width, MathF.Min(Height, _sheets.Content.Size.Y + Top + Bottom));
         Arranger.ArrangeBelow(Page);
+
+        void Introduce(FTUEModule module, bool isKnown, Action see, Action remove)
+        {
+            var feature = FeatureNews.Of(module)!;
+            Add(list, new(feature.Title, [feature.Text], !isKnown, "看看", () =>
+            {
+                see();
+                Leave(feature.Go);
+            }, "知道了", () => Remove(see + remove), Icon: feature.Icon));
+        }
     }
 
     Sheet SheetOf(AlertMessage alert)

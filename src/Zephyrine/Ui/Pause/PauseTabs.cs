@@ -112,7 +112,7 @@ public sealed class UGUIPauseMenuTabDaily : PauseGoalsTab
     public override bool IsOpen => NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.NewChallengeActive;
     protected override string Icon => "Star";
-    protected override (string, float, string) Whole => Count($"连胜 {Player.CurrentDailyStreak} 天", Player.NewChallengeActive.Count(static goal => goal.IsComplete), Player.NewChallengeActive.Count);
+    protected override (string, float, string) Whole => Count($"连胜 {Player.CurrentDailyStreak} 天", Player.NewChallengeActive.Count(GoalCard.IsReached), Player.NewChallengeActive.Count);
 }
 
 /// <summary>The challenges of the week.</summary>
@@ -122,7 +122,24 @@ public sealed class UGUIPauseMenuTabWeekly : PauseGoalsTab
     public override bool IsOpen => NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.WeeklyChallengesActive;
     protected override string Icon => "Calendar";
-    protected override (string, float, string) Whole => Count("这周完成", Player.WeeklyChallengesActive.Count(static goal => goal.IsComplete), Player.WeeklyChallengesActive.Count);
+    protected override (string, float, string) Whole => Count("这周完成", Player.WeeklyChallengesActive.Count(GoalCard.IsReached), Player.WeeklyChallengesActive.Count);
+}
+
+/// <summary>The score that a rival dares the player to beat.</summary>
+public sealed class UGUIPauseMenuTabFriend : PauseGoalsTab
+{
+    public override string TitleString => "好友挑战";
+    public override bool IsOpen => Goals.Count > 0;
+    protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.FriendChallengesActive;
+    protected override string Icon => "Trophy";
+    protected override (string, float, string) Whole
+    {
+        get
+        {
+            int wanted = Goals.Count > 0 ? Goals[0].StatValue : 0, missing = Math.Max(0, wanted - Stats.Score);
+            return (missing > 0 ? $"还差 {missing:#,##0} 分" : "你已经领先!", Math.Clamp((float)Stats.Score / Math.Max(1, wanted), 0, 1), $"{Stats.Score:#,##0}/{wanted:#,##0}");
+        }
+    }
 }
 
 /// <summary>The tasks that pay keys.</summary>

@@ -38,7 +38,7 @@ public sealed class UGUIPauseScreen : ZPMenu
     void OfferTabs()
     {
         UGUIPauseMenuTabBase[] open = Array.FindAll<UGUIPauseMenuTabBase>(
-            [new UGUIPauseMenuTabCurrentRun(), new UGUIPauseMenuTabRegionChallenge(), new UGUIPauseMenuTabObjectives(), new UGUIPauseMenuTabDaily(), new UGUIPauseMenuTabWeekly(), new UGUIPauseMenuTabMissions(), new UGUIPauseMenuLeaderboard(), new UGUIPauseMenuTabStats()],
+            [new UGUIPauseMenuTabCurrentRun(), new UGUIPauseMenuTabRegionChallenge(), new UGUIPauseMenuTabObjectives(), new UGUIPauseMenuTabDaily(), new UGUIPauseMenuTabWeekly(), new UGUIPauseMenuTabFriend(), new UGUIPauseMenuTabMissions(), new UGUIPauseMenuLeaderboard(), new UGUIPauseMenuTabStats()],
             static tab => tab.IsOpen);
         if (open.Select(static tab => tab.GetType()).SequenceEqual(_tabs.Select(static tab => tab.GetType()))) return;
         foreach (var tab in _tabs) tab.Object.DestroyNow();
@@ -87,7 +87,7 @@ public sealed class UGUIPauseScreen : ZPMenu
 
     static void Quit() => Ask("退出游戏", "您的进度将会丢失!\n您确定要退出吗?", () =>
     {
-        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge) Reports.Send("GlobalChallengeExited", ("FromLocation", "PauseMenu"), ("Name", challenge.Title));
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge) Reports.Send("GlobalChallengeExited", [("FromLocation", "PauseMenu"), .. RegionChallengeHelper.Describe(challenge)]);
         WorldInfo.UISystemController?.PopMenu();
         ZPWorldInfo.RunnerGame?.QuitGame(inSave: false);
         WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");

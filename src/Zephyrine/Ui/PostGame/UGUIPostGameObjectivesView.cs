@@ -43,7 +43,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         bool isOpen = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
         _rankRow.Active = isOpen;
         _waiting.Clear();
-        if (!_wasShown) _waiting.AddRange([.. Info.CompletedNewChallenges, .. Info.CompletedChallenges, .. Info.CompletedObjectives]);
+        if (!_wasShown) _waiting.AddRange([.. Info.CompletedNewChallenges, .. Info.CompletedChallenges.Where(static c => c.ChallengeType == ChallengeType.Weekly), .. Info.CompletedObjectives]);
         if (isOpen) _waiting.AddRange(GoalManager.CurrentGoals);
         _hint.ShowLock(FTUEModule.Objectives, "Trophy");
         // What the run completed before its feature is open goes first.
@@ -106,7 +106,6 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         bool isPromoted = Info.PlayerRank != Player.GetCurrentRank();
         yield return FillRank(isPromoted ? 1 : Player.GetCurrentRankProgress());
         if (!isPromoted) yield break;
-        Reports.Send("PlayerLevelReached", ("PlayerLevel", Player.GetCurrentRank()));
         AudioManager.Instance?.PlayFX(AudioManager.Effects.angelWings);
         ShowRank(Player.GetCurrentRank(), 0);
         Tween.To(_rank, 1.5f, 1, LevelWait, scale => _rank.Object.LocalScale = _rankPrize.Object.LocalScale = new(scale)).With(Ease.OutBounce);

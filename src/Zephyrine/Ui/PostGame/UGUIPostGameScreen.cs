@@ -47,7 +47,32 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _next = Kit.Button(page, "Button_Blue", Frame.At(Frame.Bottom, 0, 190, 190, 78), icon: "Next", clicked: LeadOn, name: "Next").Object;
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 132), "再跑一次", "Play", 58, RunAgain, "Play");
         MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 47, 126, 126), "FE_Store", "Shop", "商店");
-        MenuButton.Create(page, Frame.At(Frame.Bottom, 274, 47, 126, 126), "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
+        AddRightButton(page);
+    }
+
+    /// <summary>Leads to the potions, or to the feature that the run has opened: a badge and a word tell of it, and nobody has to wait.</summary>
+    void AddRightButton(SceneObject page)
+    {
+        var place = Frame.At(Frame.Bottom, 274, 47, 126, 126);
+        if (FeatureNews.Opened(PostGameFTUETriggerType.Tooltip) is not { } opened || FeatureNews.Of(opened.ModuleName) is not { } feature)
+        {
+            MenuButton.Create(page, place, "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
+            return;
+        }
+        SceneObject? note = null;
+        Label badge = null!;
+        badge = MenuButton.Create(page, place, "Feature", feature.Icon, opened.ButtonName ?? feature.Title, () =>
+        {
+            Kit.SetBadge(badge, 0);
+            note?.Destroy();
+            feature.Go();
+        });
+        Kit.SetBadge(badge, 1);
+        if (opened.TooltipMessage is not { Length: > 0 } message) return;
+        note = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 226, 186, 246, 92), "Tooltip").Object;
+        var text = Kit.Text(note, message, Frame.Fill(14, 8, 14, 8), 27, Kit.Quiet, name: "Text");
+        text.Wraps = true;
+        Tween.To(text, 1, 1.05f, 0.6f, scale => note.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
     }
 
     public override void OnActive()
@@ -105,6 +130,13 @@ public sealed class UGUIPostGameScreen : ZPMenu
         if (hasRewards) chain.Insert(0, Make<UGUIPostGameArtifactView>());
         if (hasProgress) chain.Insert(0, objectives);
         if (ZPWorldInfo.RunnerGame?.Challenge.Played is not null) chain.Insert(0, Make<UGUIPostGameRegionChallengeView>());
+        foreach (var challenge in Info.CompletedChallenges)
+        {
+            if (challenge.ChallengeType != ChallengeType.GameCenter) continue;
+            var view = Make<UGUIPostGameSocialChallengeView>();
+            view.SetData(challenge);
+            chain.Insert(0, view);
+        }
         for (int i = 1; i < chain.Count; i++) chain[i - 1].NextView = chain[i];
         chain[0].Appear(UGUIPostGameView.Direction.Right);
         _current = chain[0];
@@ -129,7 +161,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _hasReachedEnd = true;
         Reimbursements.CheckForReimbursements();
         // One thing at a time: a deal can wait for the next run.
-        bool isTold = GoalNews.Tell(Info) || PostGamePrompts.Offer(Info) || DealPrompts.ProcessDealAvailablePrompt();
+        bool isTold = FeatureNews.Tell(Info) || PostGamePrompts.Offer(Info) || DealPrompts.ProcessDealAvailablePrompt();
         if (!isTold || ConfigData.Latest<AdsConfigData>().ShowAdsOnPostGamePopups) Interstitials.ShowAfterRun();
         OfferMap();
     }
@@ -138,7 +170,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
     void OfferMap()
     {
         int region = RewardedAdManager.OfferedAfterRun;
-        if (region < 0 || region == Info.RegionID) return;
+        // A new feature has the stage for itself.
+        if (region < 0 || region == Info.RegionID || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined) return;
         _freeMap = Kit.Button(Page, "Button_Blue", Frame.At(Frame.Bottom, 0, 181, 440, 64), $"免费跑 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}", "Video", 36, static () =>
         {
             Reports.Send("ButtonClicked", ("Source", "PostGame_RewardedMap"));
@@ -157,13 +190,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     static void RunAgain()
     {
         Reports.Send("ButtonClicked", ("Source", "PostGameStats_RunAgain"));
-        // Who is always in a hurry hears of new features, too.
-        if (!GoalNews.Tell(Info, Start)) Start();
-
-        static void Start()
-        {
-            if (!RewardedMapDialog.Offer()) StartGame();
-        }
+        if (!RewardedMapDialog.Offer()) StartGame();
     }
 
     public override void OnBackButtonPressed()
@@ -171,13 +198,13 @@ public sealed class UGUIPostGameScreen : ZPMenu
         if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge) Leave();
         else WorldInfo.UISystemController?.ShowDialog(new()
         {
-            TitleText = $"退出 {challenge.Title}?", Messages = ["随时从“全球挑战”菜单恢复"], LeftButtonText = "否", RightButtonText = "是", RightCallbackFunc = Leave, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
+            TitleText = $"退出 {(challenge.Title.Length > 0 ? challenge.Title : "全球挑战")}?", Messages = ["随时从“全球挑战”菜单恢复"], LeftButtonText = "否", RightButtonText = "是", RightCallbackFunc = Leave, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
         });
     }
 
     static void Leave()
     {
-        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge) Reports.Send("GlobalChallengeExited", ("FromLocation", "PostGame"), ("Name", challenge.Title));
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge) Reports.Send("GlobalChallengeExited", [("FromLocation", "PostGame"), .. RegionChallengeHelper.Describe(challenge)]);
         WorldInfo.UISystemController?.ResetToStartingMenu("FE_Title");
     }
 

@@ -29,7 +29,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         }
         _objectives = Below(0, "List", "目标", () => Revisit(Objectives));
         Below(1, "Trophy", "排行榜", () => Revisit(Toaster));
-        _challenges = Below(2, "Star", "挑战", static () => WorldInfo.UISystemController?.PushMenu("FE_Challenges"));
+        _challenges = Below(2, "Star", "挑战", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));
         // What was shown off once stays as it is.
         _brag = Below(3, "Share", "炫耀", () => UIShareHelper.OnShareButtonClicked(run, isShared => _brag.IsInteractable = !isShared));
         _brag.Object.Active = UIShareHelper.CanShare;

@@ -5,7 +5,7 @@ namespace Zephyrine;
 /// <summary>The page of the region challenge: the one that is over and pays now, the one that runs, or the one that comes next.</summary>
 public sealed class UGUIRegionChallengePage : Component
 {
-    const float HeadHeight = 178, MapBottom = 214, Gap = 12, DelayedStart = 0.1f;
+    const float HeadHeight = 178, MapBottom = 214, Gap = 12, DelayedStart = 0.1f, LockHeight = 600;
     const float RevealSeconds = 0.4f, JoySeconds = 1.4f;
 
     UGUIRegionChallengeConstruct _map = null!;
@@ -14,6 +14,7 @@ public sealed class UGUIRegionChallengePage : Component
     UGUIRegionChallengeReward _next = null!;
     SceneObject _head = null!, _play = null!, _goalRow = null!, _overlay = null!;
     UGUILoadingBarController _loading = null!;
+    HintCard _lock = null!;
     double _due = double.MaxValue;
 
     static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
@@ -37,6 +38,7 @@ public sealed class UGUIRegionChallengePage : Component
         page._play = Kit.Button(body, "Button_Green", Frame.At(Frame.Bottom, 0, 30, 400, 112), "START", "Play", 58, page.PlayButtonClicked, "Play").Object;
         page._none = Kit.Text(body, "", Frame.At(Frame.Top, 0, top - 300, width - 60, 160), 40, Kit.Light, name: "None");
         page._none.Wraps = true;
+        page._lock = HintCard.Create(body, width, top, LockHeight);
         page._overlay = Kit.Picture(body, "Plate_Wood", Frame.At(Frame.Middle, 0, -40, 480, 170), "Travel").Object;
         Kit.Text(page._overlay, "正在前往…", Frame.Above(70, -22, 20), 44, Kit.Gold);
         page._loading = UGUILoadingBarController.Create(page._overlay, Frame.At(Frame.Bottom, 0, 36, 400, 34));
@@ -66,13 +68,19 @@ public sealed class UGUIRegionChallengePage : Component
         Challenges.Refresh();
         RegionChallengeDownloadManager.Instance.DownloadRegionChallenges();
         UpdatePage();
-        ZPMenu.Explain(FTUEScreen.GlobalChallenges);
     }
 
     void UpdatePage()
     {
         _due = double.MaxValue;
         StopSteps(nameof(Finish));
+        _lock.ShowLock(FTUEModule.GlobalChallenges, "Trophy");
+        if (_lock.Object.Active)
+        {
+            _head.Active = _map.Object.Active = _play.Active = _goalRow.Active = false;
+            _none.Text = "";
+            return;
+        }
         var over = Challenges.GetUnRewardedChallenge();
         var running = Challenges.GetFeatureChallenge();
         var shown = over ?? running ?? Challenges.GetNextFeatureChallenge();
@@ -115,7 +123,9 @@ public sealed class UGUIRegionChallengePage : Component
         int goal = challenge.CurrentTiers[Math.Max(1, next)].TierGoalStatValue;
         _goalRow.Active = progress.EarnedStatValue < goal;
         _goal.Text = GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - progress.EarnedStatValue) + " ->";
-        _next.SetRewardData(challenge.GetReward(Math.Max(1, next)));
+        _next.SetRewardData(challenge.GetReward(next));
+        if (RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, progress.EarnedStatValue) is { } fall)
+            _subtitle.Text = $"目标在上涨: {challenge.CurrentTiers[challenge.GetHighestTier(progress.EarnedStatValue)].TierTitle}保持到{fall.ToLocalTime():M月d日H时}";
         RegionChallengeAlerts.ShowTierFall(challenge);
         ShowTutorial();
     }
@@ -123,7 +133,8 @@ public sealed class UGUIRegionChallengePage : Component
     static void ShowTutorial()
     {
         var profile = GameProfile.SharedInstance.ProfileData;
-        if (profile.HasSeenGCTutorial) return;
+        // The page can explain itself: nobody has to read it before he looks.
+        if (profile.HasSeenGCTutorial || FTUEManager.CanExplain(FTUEScreen.GlobalChallenges)) return;
         profile.HasSeenGCTutorial = true;
         ZPPersistentData.Instance.SetPendingSerialize();
         Ui?.Tell("全球挑战!", "在限定的时间里,到指定的地方奔跑。每登上一级,都有一份奖励等着你!", rightNow: false);
@@ -182,8 +193,9 @@ public sealed class UGUIRegionChallengePage : Component
 
     void OnPlayedChallenge()
     {
-        var status = RegionChallengeHelper.PlayChallenge(Challenges.GetFeatureChallenge());
-        Reports.Send("GlobalChallengeStarted", ("Origin", "StartButton"), ("Status", status.ToString()));
+        var challenge = Challenges.GetFeatureChallenge();
+        var status = RegionChallengeHelper.PlayChallenge(challenge);
+        Reports.Send("GlobalChallengeStarted", [("Origin", "StartButton"), ("Status", status.ToString()), .. challenge is null ? [] : RegionChallengeHelper.Describe(challenge)]);
         if (status == RegionChallengePlayStatus.Success) return;
         ShowLoadingOverlay(false);
         ErrorHandler.ContinueError(status switch

@@ -5,11 +5,15 @@ public sealed class UGUIRegionChallengeReward : Component
 {
     Label _amount = null!;
     SceneObject? _picture;
+    RewardData? _reward;
 
     public static UGUIRegionChallengeReward Create(SceneObject parent, Frame frame)
     {
         var node = Kit.Node(parent, "Reward", frame);
-        return node.Add(new UGUIRegionChallengeReward { _amount = Kit.Text(node, "", Frame.Below(34, -2), 28, Kit.Light, name: "Amount") });
+        node.Add(new Shade { Tint = Color.Clear });
+        var card = node.Add(new UGUIRegionChallengeReward { _amount = Kit.Text(node, "", Frame.Below(34, -2), 28, Kit.Light, name: "Amount") });
+        node.Add(new Button { Clicked = card.Explain });
+        return card;
     }
 
     /// <summary>Null leaves its place free.</summary>
@@ -17,11 +21,17 @@ public sealed class UGUIRegionChallengeReward : Component
     {
         Object.Active = reward is not null;
         _picture?.Destroy();
+        _reward = reward;
         if (reward is null) return;
         float side = Object.Area!.Size.X - 8;
         _picture = RewardLook.Show(Object, reward, Frame.At(Frame.Top, 0, 0, side, side));
         _picture.SiblingIndex = 0;
         // There is only one of a kind.
         _amount.Text = RewardLook.IsThing(reward.Type) || reward.Type == RewardType.Chest ? "" : $"{reward.Value:#,##0}";
+    }
+
+    void Explain()
+    {
+        if (_reward is { } reward) WorldInfo.UISystemController?.Tell(reward.RewardPeekTitle.Length > 0 ? reward.RewardPeekTitle : RewardLook.TextOf(reward), RewardLook.Explain(reward), "OK");
     }
 }

@@ -69,7 +69,7 @@ public sealed class RewardInterstitial : Component
             case RewardType.Character:
                 ShowFigure(sheet, frame, reward.Value);
                 string name = RewardLook.NameOf(reward);
-                return new(reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name : $"解锁 {name}!", name, CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.DisplayDescription ?? "", () => Player.ChooseCharacter(reward.Value));
+                return new(reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name : $"解锁 {name}!", name, RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
             case RewardType.TokenCharacter:
                 ShowFigure(sheet, frame, reward.SubValue);
                 var character = CharacterManager.GetCharacterDataByCharacterId(reward.SubValue)!;
@@ -80,18 +80,18 @@ public sealed class RewardInterstitial : Component
                 return new("卷轴设置完成", character.Label, "", null);
             case RewardType.Attachment:
                 ShowFigure(sheet, frame, runner)?.Wear(hat: reward.Value);
-                return new("解锁新帽子", RewardLook.NameOf(reward), AttachmentManager.GetCharacterAttachmentData(reward.Value)?.PowerDescription ?? "",
+                return new("解锁新帽子", RewardLook.NameOf(reward), RewardLook.Explain(reward),
                     AttachmentManager.IsAttachmentValidForCharacter(reward.Value, runner) ? () => Player.EquipAttachment(reward.Value) : null);
             case RewardType.Pet:
                 ShowFigure(sheet, frame, runner)?.Wear(pet: reward.Value);
-                return new("解锁新宠物", RewardLook.NameOf(reward), PetManager.GetCharacterPetData(reward.Value)?.PowerDescription ?? "", () => Player.EquipPet(reward.Value));
+                return new("解锁新宠物", RewardLook.NameOf(reward), RewardLook.Explain(reward), () => Player.EquipPet(reward.Value));
             case RewardType.Power:
                 ShowIcon(sheet, reward);
-                return new("解锁新技能", RewardLook.NameOf(reward), PowerStore.PowerFromID(reward.Value)?.Description ?? "",
+                return new("解锁新技能", RewardLook.NameOf(reward), RewardLook.Explain(reward),
                     Player.IsProperCharacterSelectedForPower(reward.Value) && !Player.IsPowerEquipped(reward.Value) ? () => Player.EquipPower(reward.Value) : null);
             default:
                 ShowIcon(sheet, reward);
-                return new("获得道具!", RewardLook.TextOf(reward), PotionsManager.GetPotionSetDataForPotionType((EPotiontype)reward.SubValue)?._PotionDescription ?? "", null);
+                return new("获得道具!", RewardLook.TextOf(reward), RewardLook.Explain(reward), null);
         }
     }
 

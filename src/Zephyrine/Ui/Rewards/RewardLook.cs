@@ -16,21 +16,24 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
     /// <summary>What one thing of the kind is called. Kinds without names are counted.</summary>
     Func<RewardData, string?>? Name { get; init; }
 
+    /// <summary>What it is good for.</summary>
+    Func<RewardData, string?>? About { get; init; }
+
     static readonly RewardLook _unknown = new(Unknown, "奖励");
 
     static readonly Dictionary<RewardType, RewardLook> _looks = new()
     {
-        [RewardType.Coins] = new("Icon_Coin", "金币", Effects.cashRegister) { OwnIcon = r => UIUtilities.GetCoinIconFromAmount(r.Value) },
-        [RewardType.Gems] = new("Icon_Gem", "钻石", Effects.cashRegister) { OwnIcon = r => UIUtilities.GetGemIconFromAmount(r.Value) },
+        [RewardType.Coins] = new("Icon_Coin", "金币", Effects.cashRegister) { OwnIcon = r => UIUtilities.GetCoinIconFromAmount(r.Value), About = _ => "用来学会能力，打通新的道路，认识新的伙伴。" },
+        [RewardType.Gems] = new("Icon_Gem", "钻石", Effects.cashRegister) { OwnIcon = r => UIUtilities.GetGemIconFromAmount(r.Value), About = _ => "稀有的宝石: 跌倒后能再站起来，也能换药水。" },
         [RewardType.Artifact] = new(Unknown, "艺术品") { Name = r => CollectablesManager.GetCollectable(r.Value)?.Title },
         [RewardType.ArtifactRandom] = new(Unknown, "艺术品"),
         [RewardType.ArtifactUnique] = new(Unknown, "艺术品"),
         [RewardType.Region] = new("Icon_MapGeneric", "地图") { Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.Value, null) },
-        [RewardType.Character] = new(Nobody, "角色", Effects.woohoo) { Portrait = r => PortraitOf(r.Value), Name = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.Label },
-        [RewardType.Attachment] = new("hat", "服装") { Portrait = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.BuildPortraitURL(), Name = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.DisplayName },
-        [RewardType.Pet] = new("Heart", "宠物") { Portrait = r => PetManager.GetCharacterPetData(r.Value)?.BuildPortraitURL(), Name = r => PetManager.GetCharacterPetData(r.Value)?.DisplayName },
-        [RewardType.Power] = new(Unknown, "技能", Effects.angelWings) { OwnIcon = r => PowerStore.PowerFromID(r.Value)?.IconName, Name = r => PowerStore.PowerFromID(r.Value)?.Title },
-        [RewardType.Potion] = new("Mirage", "药剂") { OwnIcon = r => PotionsManager.GetPotionIconName((EPotiontype)r.SubValue), Name = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionTitle },
+        [RewardType.Character] = new(Nobody, "角色", Effects.woohoo) { Portrait = r => PortraitOf(r.Value), Name = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.Label, About = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.DisplayDescription },
+        [RewardType.Attachment] = new("hat", "服装") { Portrait = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.BuildPortraitURL(), Name = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.DisplayName, About = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.PowerDescription },
+        [RewardType.Pet] = new("Heart", "宠物") { Portrait = r => PetManager.GetCharacterPetData(r.Value)?.BuildPortraitURL(), Name = r => PetManager.GetCharacterPetData(r.Value)?.DisplayName, About = r => PetManager.GetCharacterPetData(r.Value)?.PowerDescription },
+        [RewardType.Power] = new(Unknown, "技能", Effects.angelWings) { OwnIcon = r => PowerStore.PowerFromID(r.Value)?.IconName, Name = r => PowerStore.PowerFromID(r.Value)?.Title, About = r => PowerStore.PowerFromID(r.Value)?.Description },
+        [RewardType.Potion] = new("Mirage", "药剂") { OwnIcon = r => PotionsManager.GetPotionIconName((EPotiontype)r.SubValue), Name = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionTitle, About = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionDescription },
         [RewardType.TokenCharacter] = new("Token", "碎片") { Portrait = r => PortraitOf(r.SubValue), Name = r => CharacterManager.GetCharacterDataByCharacterId(r.SubValue) is { } character ? character.Label + "碎片" : null },
         [RewardType.TokenCharacterRandom] = new("Token", "碎片"),
         [RewardType.TokenRegion] = new("Icon_MapGeneric", "地图碎片"),
@@ -63,6 +66,9 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
 
     /// <summary>The name of the thing, or of its kind.</summary>
     public static string NameOf(RewardData reward) => Of(reward.Type) is var look && look.Name?.Invoke(reward) is { Length: > 0 } name ? name : look.Word;
+
+    /// <summary>What it does for the player; empty when nobody has said so.</summary>
+    public static string Explain(RewardData reward) => reward.RewardPeekSummary is { Length: > 0 } own ? own : Of(reward.Type).About?.Invoke(reward) ?? "";
 
     /// <summary>Whether it is a thing of which one has one, and not an amount.</summary>
     public static bool IsThing(RewardType type) => type is RewardType.Artifact or RewardType.Region or RewardType.Character or RewardType.Attachment or RewardType.Power or RewardType.Pet;

@@ -6,8 +6,8 @@ public sealed class UGUIChallengeScreen : ZPMenu
 {
     /// <summary>Names this place to the advertisements.</summary>
     public const string Location = "UGUIChallengeScreen";
-    const float Width = 656, TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, Top = TabTop - TabHeight - 16, HeadHeight = 216, HintHeight = 600, Gap = 14;
-    const int Stars = 3, Tabs = 4;
+    const float Width = 656, TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, Top = TabTop - TabHeight - 16, HeadHeight = 216, HintHeight = 600, Gap = 14, WeeklyHeadHeight = 90;
+    const int Tabs = 4;
 
     public enum Tab { Daily, Weekly, Global, Objectives }
 
@@ -16,18 +16,18 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     readonly Dictionary<Tab, (SceneObject Body, Picture Face)> _pages = [];
     readonly List<GoalCard> _challenges = [], _weekly = [], _objectives = [];
-    readonly Picture[] _stars = new Picture[Stars];
-    Label _streak = null!, _next = null!, _prizeCount = null!, _prizeDay = null!, _rank = null!, _nextRank = null!, _multiplier = null!;
-    Picture _prize = null!, _rankPrize = null!;
-    SceneObject _dailyHead = null!, _weeklyHead = null!, _objectivesHead = null!, _play = null!;
+    Label _rank = null!, _nextRank = null!, _multiplier = null!;
+    Picture _rankPrize = null!;
+    DailyHead _dailyHead = null!;
+    SceneObject _weeklyHead = null!, _objectivesHead = null!, _play = null!;
     HintCard _dailyHint = null!, _weeklyHint = null!, _objectivesHint = null!;
-    UGUIDigitalCountdownTimer _timer = null!, _weekEnd = null!;
+    UGUIDigitalCountdownTimer _weekEnd = null!;
     Slider _progress = null!;
     UGUIRegionChallengePage _global = null!;
     Tab _open;
 
     protected override string Title => "挑战";
-    protected override FTUEScreen Explains => _open switch { Tab.Daily => FTUEScreen.DailyChallenges, Tab.Weekly => FTUEScreen.WeeklyChallenges, Tab.Objectives => FTUEScreen.Objectives, _ => FTUEScreen.Undefined };
+    protected override FTUEScreen Explains => _open switch { Tab.Daily => FTUEScreen.DailyChallenges, Tab.Weekly => FTUEScreen.WeeklyChallenges, Tab.Global => FTUEScreen.GlobalChallenges, _ => FTUEScreen.Objectives };
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
@@ -37,6 +37,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         BuildWeekly(Add(page, Tab.Weekly, "每周"));
         _global = UGUIRegionChallengePage.Create(Add(page, Tab.Global, "全球挑战"), Top, Width);
         BuildObjectives(Add(page, Tab.Objectives, "目标"));
+        MenuButton.Create(page, Frame.At(Frame.Bottom, 282, 47, 116, 116), "FE_RegionSelect", "Icon_MapGeneric", "地图");
         _play = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 126), "开始奔跑", size: 58, clicked: StartGame, name: "Play").Object;
     }
 
@@ -51,25 +52,18 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     void BuildDaily(SceneObject page)
     {
-        _dailyHead = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, HeadHeight)).Object;
-        for (int i = 0; i < Stars; i++) _stars[i] = Kit.Picture(_dailyHead, "Star", Frame.At(Frame.TopLeft, 66 + i * 104, -18, 92, 92), "Star" + i);
-        _streak = Kit.Text(_dailyHead, "", Frame.At(Frame.BottomLeft, 24, 60, 390, 40), 32, Kit.Quiet, name: "Streak");
-        _next = Kit.Text(_dailyHead, "", Frame.At(Frame.BottomLeft, 24, 24, 390, 36), 28, Kit.Quiet, name: "Next");
-        _timer = _next.Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
-        var prize = Kit.Picture(_dailyHead, "Plate_Sky", Frame.At(Frame.Right, -20, 2, 190, HeadHeight - 30), "Prize").Object;
-        _prize = Kit.Picture(prize, "store_coins_medium", Frame.At(Frame.Top, 0, -6, 86, 86), "Icon");
-        _prizeCount = Kit.Text(prize, "", Frame.Below(40, 42, 6), 35, Kit.Gold, name: "Count");
-        _prizeDay = Kit.Text(prize, "", Frame.Below(32, 8, 6), 25, Kit.Quiet, name: "Day");
-        Cards(page, Top - HeadHeight - Gap, _challenges, NewDailyChallengeManager.MaxChallengesCount);
+        _dailyHead = DailyHead.Create(page, Width, Top);
+        Cards(page, Top - DailyHead.Height - Gap, _challenges, NewDailyChallengeManager.MaxChallengesCount);
         _dailyHint = HintCard.Create(page, Width, Top, HintHeight);
     }
 
     void BuildWeekly(SceneObject page)
     {
-        var head = _weeklyHead = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, 140)).Object;
-        Kit.Text(head, "每周挑战", Frame.At(Frame.Top, 0, -14, Width - 60, 64), 52, Kit.Gold);
-        _weekEnd = Kit.Text(head, "", Frame.At(Frame.Bottom, 0, 20, Width - 60, 36), 28, Kit.Quiet, name: "Next").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
-        Cards(page, Top - 140 - Gap, _weekly, ChallengeManager.ChallengesPerWeek);
+        var head = _weeklyHead = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, WeeklyHeadHeight)).Object;
+        Kit.Text(head, "每周挑战", Frame.At(Frame.Left, 28, 2, 300, 60), 48, Kit.Gold, Frame.Left);
+        _weekEnd = Kit.Text(head, "", Frame.At(Frame.Right, -28, 2, 280, 36), 28, Kit.Quiet, Frame.Right, "Next").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
+        // Below those of the week stands the score that a rival dares the player to beat.
+        Cards(page, Top - WeeklyHeadHeight - Gap, _weekly, ChallengeManager.ChallengesPerWeek + 1);
         _weeklyHint = HintCard.Create(page, Width, Top, HintHeight);
     }
 
@@ -102,10 +96,12 @@ public sealed class UGUIChallengeScreen : ZPMenu
         "DAILY" or "每日挑战" => Tab.Daily, "WEEKLY" or "每周挑战" => Tab.Weekly, "GLOBAL" or "全球挑战" => Tab.Global, "OBJECTIVES" or "等级任务" => Tab.Objectives, _ => null,
     };
 
-    /// <summary>Leads to one of its pages, or to the one that was open last.</summary>
+    /// <summary>Leads to one of its pages, else to a global challenge that runs or still pays, else to the page that was open last.</summary>
     public static void Open(Tab? tab)
     {
-        _asked.Value = tab;
+        var challenges = ZPWorldInfo.RegionChallengeMgr;
+        bool isGlobalDue = challenges.GetFeatureChallenge() is { RegionRequirementsMet: true } || challenges.GetUnRewardedChallenge() is not null;
+        _asked.Value = tab ?? (isGlobalDue ? Tab.Global : null);
         WorldInfo.UISystemController?.PushMenu("FE_Challenges");
     }
 
@@ -114,7 +110,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         (_open, _asked.Value) = (_asked.Value ?? _open, null);
         base.OnActive();
         if (NewDailyChallengeManager.RefillAwardedActiveChallenges(Player) is { Count: > 0 } rewards)
-            UGUIRewardDialogWidget.Open("昨天的星星!", rewards);
+            UGUIRewardDialogWidget.Open("Daily Challenge Rewards", rewards);
         Turn(_open);
     }
 
@@ -147,9 +143,9 @@ public sealed class UGUIChallengeScreen : ZPMenu
     void ShowDaily()
     {
         bool isOpen = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
-        _dailyHead.Active = isOpen;
+        _dailyHead.Object.Active = isOpen;
         _dailyHint.ShowLock(FTUEModule.DailyChallenges, "Star");
-        if (isOpen) ShowStreak();
+        if (isOpen) _dailyHead.Show(dayEnded: OnActive);
         else if (!_dailyHint.Object.Active) _dailyHint.Show("Star", "暂时没有挑战");
         var challenges = isOpen ? Player.NewChallengeActive : [];
         for (int i = 0; i < _challenges.Count; i++)
@@ -159,19 +155,6 @@ public sealed class UGUIChallengeScreen : ZPMenu
             var challenge = challenges[i];
             _challenges[i].Show(challenge, skip: () => Skip(challenge));
         }
-    }
-
-    void ShowStreak()
-    {
-        for (int i = 0; i < Stars; i++) _stars[i].Tint = i < Player.ChallengeStarCount ? Color.White : Color.Hex("5A402C60");
-        _streak.Text = $"连胜 {Player.CurrentDailyStreak} 天";
-        _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, OnActive);
-        var prizes = NewDailyChallengeManager.GetMegaChest(Player);
-        _prize.Object.Parent!.Active = prizes.Count > 0;
-        if (prizes.Count == 0) return;
-        _prize.Sprite = Kit.Sprite(prizes[0].Type switch { RewardType.Coins => "store_coins_medium", RewardType.Gems => "store_gems_big", _ => RewardLook.IconOf(prizes[0]) });
-        _prizeCount.Text = $"{prizes[0].Value:#,##0}";
-        _prizeDay.Text = $"再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天";
     }
 
     void Skip(NewChallengeData challenge)
@@ -194,7 +177,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         ChallengeManager.UpdateExpiredChallenges(Player);
         _weekEnd.StartCountdownTimer(ChallengeManager.EndOfWeek, DateTimeKind.Local, ShowWeekly);
-        var challenges = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true) ? Player.WeeklyChallengesActive : [];
+        var challenges = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true) ? [.. Player.WeeklyChallengesActive, .. Player.FriendChallengesActive] : new List<ChallengeProtoData>();
         _weeklyHead.Active = challenges.Count > 0;
         for (int i = 0; i < _weekly.Count; i++)
         {

@@ -10,7 +10,7 @@ public sealed class DailyPlate : Component
 
     public static DailyPlate Create(SceneObject parent, Frame frame)
     {
-        var plate = Kit.Button(parent, "Plate_Pill", frame, clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_Challenges"), name: "Daily").Object;
+        var plate = Kit.Button(parent, "Plate_Pill", frame, clicked: static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily), name: "Daily").Object;
         Kit.Text(plate, "今日挑战", Frame.Above(28, -10, 6), 24, Kit.Quiet);
         var daily = plate.Add<DailyPlate>();
         for (int i = 0; i < Stars; i++)
@@ -22,12 +22,15 @@ public sealed class DailyPlate : Component
         return daily;
     }
 
-    /// <summary>Hidden until the challenges are open to the player.</summary>
+    /// <summary>Begins a new day if there is one. Hidden until the challenges are open to the player.</summary>
     public void Refresh()
     {
+        var player = GameProfile.GetActiveUserData();
+        UGUIRewardDialogWidget.Open("Daily Challenge Rewards", NewDailyChallengeManager.RefillAwardedActiveChallenges(player));
+        ChallengeManager.UpdateFriendChallenges(player);
         Object.Active = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
         if (!Object.Active) return;
-        for (int i = 0; i < Stars; i++) _stars[i].Tint = i < GameProfile.GetActiveUserData().ChallengeStarCount ? Color.White : _missing;
+        for (int i = 0; i < Stars; i++) _stars[i].Tint = i < player.ChallengeStarCount ? Color.White : _missing;
         Object.Find("Next")!.Get<UGUIDigitalCountdownTimer>()!.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, Refresh);
     }
 }

@@ -8,6 +8,7 @@ public sealed class QuickAccessBarWidget : Component
     const float TitleWidth = 282, HelpSize = 56;
 
     Button _help = null!;
+    Label _news = null!;
 
     public Label ScreenTitleText { get; private set; } = null!;
     public UICurrencyWidget Coins { get; private set; } = null!;
@@ -19,14 +20,18 @@ public sealed class QuickAccessBarWidget : Component
         Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 20, 18, 72, 72), icon: "Back", clicked: back, name: "Back");
         ScreenTitleText = Kit.Text(bar, title, Frame.At(Frame.BottomLeft, 104, 14, TitleWidth, 80), 54, Kit.Gold, name: "Title");
         _help = Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 104 + TitleWidth - HelpSize, 26, HelpSize, HelpSize), icon: "Question", name: "Help");
+        _news = Kit.Badge(_help.Object);
+        _news.Object.Parent!.LocalScale = new(0.7f);
         OfferHelp(null);
         Coins = UICurrencyWidget.Create(bar, MoneyType.Coins, Frame.At(Frame.BottomRight, -168, 30, 156, 48));
         UICurrencyWidget.Create(bar, MoneyType.Gems, Frame.At(Frame.BottomRight, -16, 30, 140, 48));
     }
 
     /// <param name="help">Null when there is nothing to explain.</param>
-    public void OfferHelp(Action? help)
+    /// <param name="isNew">The player has not read it yet.</param>
+    public void OfferHelp(Action? help, bool isNew = false)
     {
+        Kit.SetBadge(_news, isNew ? 1 : 0);
         (_help.Object.Active, _help.Clicked) = (help is not null, help);
         ScreenTitleText.Object.Area!.Size = new(TitleWidth - (help is null ? 0 : HelpSize + 6), 80);
     }

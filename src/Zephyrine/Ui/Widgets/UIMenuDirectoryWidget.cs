@@ -6,12 +6,12 @@ public sealed class UIMenuDirectoryWidget : Component
     const float Gap = 16;
 
     /// <param name="Event">What the publisher counts when it is pressed, and under which name.</param>
-    readonly record struct Way(string Menu, string Icon, string Text, string Event, string Fact);
+    readonly record struct Way(string Menu, string Icon, string Text, string Event, string Fact, FeatureKnobs Knob = FeatureKnobs.Unknown);
 
     static readonly Way[] _ways =
     [
-        new("FE_Store", "Shop", "商店", "shop", "click"), new("FE_CharacterSelect", "Person", "角色", "character", "characterclick"), new("FE_RegionSelect", "Icon_MapGeneric", "地图", "map", "mapclick"),
-        new("FE_Challenges", "Calendar", "挑战", "map", "daychallenge"), new("FE_Settings", "Gear", "设置", "HomePage", "optioneUI"),
+        new("FE_Store", "Shop", "商店", "shop", "click", FeatureKnobs.Store), new("FE_CharacterSelect", "Person", "角色", "character", "characterclick", FeatureKnobs.Character), new("FE_RegionSelect", "Icon_MapGeneric", "地图", "map", "mapclick", FeatureKnobs.Maps),
+        new("FE_Challenges", "Calendar", "挑战", "map", "daychallenge", FeatureKnobs.DailyChallenges), new("FE_Settings", "Gear", "设置", "HomePage", "optioneUI"),
     ];
 
     /// <param name="frame">Its width holds all buttons.</param>
@@ -28,7 +28,8 @@ public sealed class UIMenuDirectoryWidget : Component
     static void Go(Way way)
     {
         Reports.Send(way.Event, (way.Fact, ""));
-        WorldInfo.UISystemController?.PushMenu(way.Menu);
+        if (way.Menu == "FE_Challenges") UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily);
+        else WorldInfo.UISystemController?.PushMenu(way.Menu);
     }
 
     Dictionary<string, Label> _badges = null!;
@@ -36,6 +37,7 @@ public sealed class UIMenuDirectoryWidget : Component
     protected override void Enabled()
     {
         var player = GameProfile.GetActiveUserData();
+        foreach (var way in _ways) _badges[way.Menu].Object.Parent!.Parent!.Get<Button>()!.IsInteractable = !FTUEManager.IsShut(way.Knob);
         if (_badges.TryGetValue("FE_Store", out var store)) Kit.SetBadge(store, ZPKorvexStoreManager.Instance.CountNews());
         if (_badges.TryGetValue("FE_CharacterSelect", out var characters)) Kit.SetBadge(characters, player.GetNumCharactersCanUnlock() + player.GetBadgeCountForAttachments());
     }

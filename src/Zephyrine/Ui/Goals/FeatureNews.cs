@@ -1,0 +1,53 @@
+namespace Zephyrine;
+
+/// <summary>What a newly opened feature is, and the way to it.</summary>
+public static class FeatureNews
+{
+    /// <param name="Text">For a player who has never met it.</param>
+    public sealed record Feature(string Icon, string Title, string Text, Action Go);
+
+    static IUISystemController? Ui => WorldInfo.UISystemController;
+    static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
+
+    static readonly Dictionary<FTUEModule, Feature> _features = new()
+    {
+        [FTUEModule.Objectives] = new("Trophy", "目标", "", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Objectives)),
+        [FTUEModule.DailyChallenges] = new("Star", "挑战", "", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily)),
+        [FTUEModule.GlobalChallenges] = new("Trophy", "全球挑战", "", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global)),
+        [FTUEModule.Perks] = new("Mirage", "神奇药水", "带上两瓶药水上路:它们替你挡下碰撞,或让时间慢下来。", static () => UGUIPotionsDialogWidget.Open()),
+        [FTUEModule.DCM] = new("Relic", "今日图腾", "每天有五个图腾藏在路上。全部找到,就能得到当天的祝福。", static () => Ui?.Show<UIDailyCollectablesDialogWidget>(static d => d.ShowDialog(), DialogTurn.Now)),
+    };
+
+    public static Feature? Of(FTUEModule module) => _features.GetValueOrDefault(module);
+
+    /// <summary>The feature that the last run opened, in the words of the configuration; null without one.</summary>
+    /// <param name="by">How the configuration wants it told.</param>
+    public static FTUEModuleData? Opened(PostGameFTUETriggerType by) => FTUEManager.GetFTUEDataForModule(FTUEManager.ActiveFTUEModuleTrigger) is { } module && module.TriggerType == by ? module : null;
+
+    /// <summary>After a run: introduces what it opened, where that is to be done by a dialog. False when there is nothing to say.</summary>
+    public static bool Tell(PostGameInfo info)
+    {
+        if (info.IsTold || Opened(PostGameFTUETriggerType.Popup) is not { ModuleName: var module }) return false;
+        info.IsTold = true;
+        return Introduce(module);
+    }
+
+    /// <summary>On the title, where no notice board does it.</summary>
+    public static bool TellWhatIsUnknown() =>
+        PotionsManager.IsPotionsEnabled && !Profile.HasSeenPotionsFTUEPopup && Introduce(FTUEModule.Perks)
+        || DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true) && !Profile.HasSeenDCMFTUEPopup && Introduce(FTUEModule.DCM);
+
+    static bool Introduce(FTUEModule module)
+    {
+        if (Ui is not { } ui || Of(module) is not { Text.Length: > 0 } feature) return false;
+        // The notice board has a sheet of its own for each, and marks it.
+        if (!ZPAlertManager.IsNoticeBoardEnabled)
+        {
+            if (module == FTUEModule.Perks) Profile.HasSeenPotionsFTUEPopup = true;
+            else Profile.HasSeenDCMFTUEPopup = true;
+            ZPPersistentData.Instance.SetDelayedSerialize();
+        }
+        ui.Ask(feature.Title, feature.Text, "好的", "看看", feature.Go);
+        return true;
+    }
+}
