@@ -15,16 +15,16 @@ static class RewardLines
         // By rank.
         new InGameStreakChestConfigData { StreakToChestMap = [UpTo(5, BronzeChest), UpTo(15, SilverChest), UpTo(99, GoldChest)] },
         // By days in a row.
-        new DailyChallengeStreakChestConfigData { StreakToChestMap = [UpTo(3, BronzeChest), UpTo(7, SilverChest), UpTo(14, GoldChest)] },
+        new DailyChallengeStreakChestConfigData { StreakToChestMap = [UpTo(9, BronzeChest), UpTo(20, SilverChest), UpTo(30, GoldChest)] },
         new DailyRewardsConfigData
         {
             DailyRewards = [100, 150, 200, 300, 500], DailyIcons = ["store_coins_small", "store_coins_small", "store_coins_medium", "store_coins_medium", "store_coins_big"],
         },
         new DailyChallengeRewardsConfigData
         {
-            StarRewardList = [Stars(RewardStarType.OneStar, Gold(150)), Stars(RewardStarType.TwoStar, Gold(400)), Stars(RewardStarType.ThreeStar, Gold(750), Gems(1))],
+            StarRewardList = [Stars(RewardStarType.OneStar, Gold(150)), Stars(RewardStarType.TwoStar, Gold(400), Scrolls(2)), Stars(RewardStarType.ThreeStar, Gold(750), Gems(1), Scrolls(5))],
         },
-        new DailyChallengeStreakRewardConfigData { StreakRewardList = [Streak(Gems(3)), Streak(Gold(2000)), Streak(Gold(1000), Gems(1))] },
+        new DailyChallengeStreakRewardConfigData { StreakRewardList = [Streak(Gems(3), Scrolls(15)), Streak(Gold(2000), Scrolls(10)), Streak(Gold(1000), Gems(1), Scrolls(15))] },
         new ComebackNotifyConfigData(),
         new DailyChallengeNotifyConfigData(),
         new DailyCollectablesConfigData
@@ -134,6 +134,7 @@ static class RewardLines
     public static RewardData Gold(int amount) => new() { Type = RewardType.Coins, Value = amount, IconSpriteName = ZPGlobals.GetCoinsSpriteName(amount) };
     /// <summary>The first of these that the player lacks.</summary>
     static RewardData Thing(RewardType type, params ReadOnlySpan<int> ids) => new() { Type = type, Value = ids[0], FallbackIds = [.. ids[1..]] };
+    static RewardData Scrolls(int amount) => new() { Type = RewardType.Scroll, Value = amount };
     public static RewardData Gems(int amount) => new() { Type = RewardType.Gems, Value = amount, IconSpriteName = ZPGlobals.GetGemsSpriteName(amount) };
 
     /// <param name="minutes">How long its buff lasts.</param>

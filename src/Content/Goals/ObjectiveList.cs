@@ -11,7 +11,8 @@ static class ObjectiveList
     const int FirstReward = 300;
 
     /// <param name="Text">With {0} for the target.</param>
-    readonly record struct Family(ObjectiveType Counts, ObjectiveTimeType Time, string Text, (string Title, int Target)[] Steps, ObjectiveFilterType Without = ObjectiveFilterType.None);
+    /// <param name="From">Its first step comes with these steps of the others.</param>
+    readonly record struct Family(ObjectiveType Counts, ObjectiveTimeType Time, string Text, (string Title, int Target)[] Steps, ObjectiveFilterType Without = ObjectiveFilterType.None, int From = 0);
 
     static readonly Family[] _families =
     [
@@ -32,6 +33,16 @@ static class ObjectiveList
         new(ObjectiveType.UnlockPowerups, ObjectiveTimeType.LifeTime, "拥有{0}种技能", [("新把戏", 2), ("多才多艺", 3), ("样样精通", 4)]),
         new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不复活跑出{0}米", [("一口气", 1500), ("一条命", 3000), ("一往无前", 6000), ("一气呵成", 10_000)], ObjectiveFilterType.WithoutSaveMe),
         new(ObjectiveType.DailyChallengesTotal, ObjectiveTimeType.OverTime, "完成{0}个每日挑战", [("每日一练", 1), ("持之以恒", 8), ("天天向上", 25), ("从不缺席", 100)]),
+        // What grows with the player's belongings, for the weeks in which single runs hardly get better.
+        new(ObjectiveType.CollectTokens, ObjectiveTimeType.LifeTime, "得到{0}个碎片", [("拼图一角", 20), ("拼拼凑凑", 35), ("拼图高手", 50), ("缺一不可", 70), ("完整的画", 100)], From: 1),
+        new(ObjectiveType.WeeklyChallengesTotal, ObjectiveTimeType.OverTime, "完成{0}个每周挑战", [("周末愉快", 1), ("一周又一周", 3), ("月月如此", 8), ("四季常在", 30)], From: 1),
+        new(ObjectiveType.CollectablesTotal, ObjectiveTimeType.LifeTime, "找到{0}件收藏", [("小小收藏家", 12), ("满满一架", 25), ("好东西太多", 40), ("博物馆长", 70), ("历史的主人", 120)], From: 2),
+        new(ObjectiveType.UnlockArtifacts, ObjectiveTimeType.LifeTime, "学会{0}种能力", [("勤学苦练", 20), ("身手不凡", 30), ("一代宗师", 40)], From: 2),
+        new(ObjectiveType.NumHats, ObjectiveTimeType.LifeTime, "拥有{0}顶帽子", [("换着戴", 3), ("帽子戏法", 6), ("帽匠", 9)], From: 2),
+        new(ObjectiveType.Runs, ObjectiveTimeType.OverTime, "再奔跑{0}次", [("脚步不停", 20), ("路上见", 30), ("天天出门", 40), ("老路新走", 60), ("跑者之心", 100)], From: 2),
+        new(ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, "再收集{0}枚金币", [("又一袋", 8000), ("再一车", 12_000), ("整间库房", 25_000), ("金色河流", 50_000)], From: 2),
+        new(ObjectiveType.Distance, ObjectiveTimeType.OverTime, "再跑出{0}米", [("下一座山", 20_000), ("山外有山", 35_000), ("没有尽头", 60_000), ("大地之环", 150_000)], From: 2),
+        new(ObjectiveType.RegionChallenges, ObjectiveTimeType.LifeTime, "参加{0}次全球挑战", [("四海为家", 1), ("常客", 4), ("周游列国", 10)], From: 2),
     ];
 
     public static IEnumerable<ObjectiveProtoData> All =>
@@ -41,7 +52,7 @@ static class ObjectiveList
         let text = string.Format(family.Is.Text, step.Is.Target)
         select new ObjectiveProtoData
         {
-            ID = id, Difficulty = step.Number * DifficultyPerStep + family.Number, Title = step.Is.Title, DescriptionPreEarned = text, DescriptionEarned = "已" + text,
+            ID = id, Difficulty = (step.Number + family.Is.From) * DifficultyPerStep + family.Number, Title = step.Is.Title, DescriptionPreEarned = text, DescriptionEarned = "已" + text,
             ObjType = family.Is.Counts, TimeType = family.Is.Time, FilterType = family.Is.Without, StatValue = step.Is.Target,
             // The very first one shows what coins are good for.
             ObjectiveRewardData = id == 0 ? new() { Type = RewardType.Coins, Value = FirstReward } : new() { Type = RewardType.ScoreMultiplier, Value = 1 },

@@ -7,5 +7,7 @@ public sealed class MissionData : ObjectiveProtoData
     [Key("A")] public bool Awarded;
     public bool Seen;
 
+    public override bool AllowStatChange => !Awarded;
+
     public MissionData() => ObjectiveRewardData = new() { Type = RewardType.Coins };
 }

@@ -29,6 +29,9 @@ public static class MissionsManager
     /// <summary>Those that can still be done come first.</summary>
     public static List<MissionData> GetSortedMissionsList(PlayerStats player) => [.. player.MissionsActive.Where(m => m.ID != ObjectiveProtoData.InvalidId).OrderBy(m => m.Awarded)];
 
+    /// <summary>There is nothing left to do today.</summary>
+    public static bool AreMissionsComplete(PlayerStats player) => player.MissionsActive.Count > 0 && player.MissionsActive.TrueForAll(static m => m.Awarded);
+
     public static bool CanMissionsRefill(PlayerStats player) => player.LastMissionUpdateDateLocal < Time.Today;
 
     /// <summary>On a new day others take the place of those that were paid, and of those that cannot be done any more.</summary>

@@ -119,6 +119,23 @@ public static class ObjectivesManager
         }
     }
 
+    /// <summary>There is another objective for that place which the player can do, and nothing that he would lose.</summary>
+    public static bool CanReplaceObjectiveAtSlot(PlayerStats player, int slot) =>
+        player.objectivesActive[slot] is { IsComplete: false } objective && (objective.TimeType != ObjectiveTimeType.OverTime || objective.EarnedStatValue == 0)
+        && FindHighestPriorityObjective(player, objective) is { } next && CanCompleteObjective(player, next);
+
+    /// <summary>The player would rather do something else.</summary>
+    public static bool ReplaceObjectiveAtSlot(PlayerStats player, int slot)
+    {
+        var old = player.objectivesActive[slot];
+        if (FindHighestPriorityObjective(player, old) is not { } next) return false;
+        player.objectivesActive[slot] = next.Copy();
+        Report(slot, "SwappedPlayer", old, next);
+        GoalManager.FillCurrentGoals(player);
+        ZPPersistentData.Instance.SetPendingSerialize();
+        return true;
+    }
+
     static void Report(int place, string reason, ObjectiveProtoData? old, ObjectiveProtoData? now)
     {
         string slot = $"Obj{place + 1}";

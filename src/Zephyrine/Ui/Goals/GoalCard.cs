@@ -14,6 +14,8 @@ public sealed class GoalCard : Component
         [ObjectiveType.Distance] = "running_man", [ObjectiveType.Runs] = "running_man", [ObjectiveType.CollectCoins] = "Icon_Chal_Collect", [ObjectiveType.Score] = "powerup_score_bonus",
         [ObjectiveType.Jumps] = "arrowUp", [ObjectiveType.Ducks] = "arrowDown", [ObjectiveType.UsedPowerMeter] = "BoltBadge", [ObjectiveType.CollectPowerups] = "Magnet",
         [ObjectiveType.CollectSpecialCurrency] = "Icon_Gem", [ObjectiveType.UnlockPowerups] = "Bolt", [ObjectiveType.Stumbles] = "New", [ObjectiveType.Resurrects] = "Heart",
+        [ObjectiveType.CollectTokens] = "Token", [ObjectiveType.CollectablesTotal] = "General_Relic", [ObjectiveType.UnlockArtifacts] = "Person", [ObjectiveType.NumHats] = "hat",
+        [ObjectiveType.DailyChallengesTotal] = "Star", [ObjectiveType.WeeklyChallengesTotal] = "Calendar",
     };
 
     Picture _icon = null!, _reward = null!;
@@ -64,7 +66,9 @@ public sealed class GoalCard : Component
         _amount.Text = reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value : reward.Value.ToString();
         _mark.Active = isDone;
         _skip.Object.Active = !isDone && skip is not null;
-        if (goal is NewChallengeData { SkipCost: var price } && skip is not null) OfferSkip(price, skip);
+        if (skip is null) return;
+        if (goal is NewChallengeData { SkipCost: var price }) OfferSkip(price, skip);
+        else _skip.Offer("Button_Wood", "换", skip, "Restart");
     }
 
     void OfferSkip(CostData price, Action skip)

@@ -9,6 +9,8 @@ public sealed class UGUIRegionSelectionCell : Component
     Picture _ring = null!;
     Label _name = null!;
     SceneObject _lock = null!, _challenge = null!;
+    UGUIDigitalCountdownTimer _challengeEnd = null!;
+    Tween? _pulse;
     RemotePicture _runner = null!;
 
     /// <param name="place">The middle of the coin, seen from the upper left of the map.</param>
@@ -30,20 +32,26 @@ public sealed class UGUIRegionSelectionCell : Component
         return node.Add(new UGUIRegionSelectionCell
         {
             _coin = coin, _ring = ring, _lock = shut.Object, _challenge = challenge, _runner = RemotePicture.Create(pin, Frame.Fill(8, 8, 8, 8)),
+            _challengeEnd = Kit.Text(challenge, "", new(Frame.Bottom, Frame.Bottom, Frame.Top, new(0, 4), new(120, 26)), 22, Kit.Light, name: "Timer").Object.Add<UGUIDigitalCountdownTimer>(),
             _name = Kit.Text(plate.Object, "", Frame.Fill(8, 4, 8, 4), 27, Kit.Pale),
         });
     }
 
     /// <param name="coin">A remote image; without one nobody knows yet what is there.</param>
     /// <param name="isHere">The player's runner is there.</param>
-    /// <param name="hasChallenge">A region challenge runs there now.</param>
-    public void Show(string? coin, string name, bool isShown, bool isOpen, bool isHere, bool hasChallenge = false)
+    /// <param name="challenge">Runs there now.</param>
+    /// <param name="pulses">It calls for attention.</param>
+    public void Show(string? coin, string name, bool isShown, bool isOpen, bool isHere, RegionChallengeData? challenge = null, bool pulses = false)
     {
         _coin.Show(coin);
         _name.Text = name;
         (_ring.Object.Active, _lock.Active) = (isShown, !isOpen);
         _runner.Object.Parent!.Active = isHere;
-        _challenge.Active = hasChallenge;
+        _challenge.Active = challenge is not null;
+        _pulse?.Kill();
+        _challenge.LocalScale = Vector3.One;
+        if (challenge is not null) _challengeEnd.StartCountdownTimer(challenge.EndDate, DateTimeKind.Utc, () => _challenge.Active = false);
+        if (pulses) _pulse = Tween.To(this, 1, 1.12f, 0.7f, scale => _challenge.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
         if (isHere) _runner.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
     }
 }

@@ -80,9 +80,10 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     {
         if (Regions.GetRegionDisplayInfoByID(id) is not { } region) return;
         _shown = id;
-        int challenged = RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out _) && isRunning ? challenge.Region : RegionManager.InvalidID;
+        var running = RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out bool pulses) && isRunning ? challenge : null;
         foreach (var (other, place) in _places)
-            place.Show(Regions.GetRegionTokenWebTextureURLSectionFromId(other), Regions.GetRegionDisplayNameByID(other, "")!, isShown: other == id, isOpen: Regions.IsAvailableToPlay(other) && !Regions.IsPreview(other), isHere: other == Stage?.GameRegionID, hasChallenge: other == challenged);
+            place.Show(Regions.GetRegionTokenWebTextureURLSectionFromId(other), Regions.GetRegionDisplayNameByID(other, "")!, isShown: other == id, isOpen: Regions.IsAvailableToPlay(other) && !Regions.IsPreview(other),
+                isHere: other == Stage?.GameRegionID, challenge: other == running?.Region ? running : null, pulses: pulses && other == running?.Region);
         if (_pictured != id) _picture.Show(region.RegionSelectImage);
         _pictured = id;
         bool isSecret = region.ComingSoonName is { Length: > 0 } && Regions.IsRegionComingSoon(id) && !Regions.IsAvailableToPlay(id);

@@ -5,6 +5,7 @@ public sealed class NewsButtons : Component
 {
     /// <summary>Seconds between two looks at what waits.</summary>
     const float Interval = 1;
+    static readonly Color _done = Color.Hex("A0A0A0");
 
     Label _sign = null!, _mail = null!, _board = null!, _missions = null!;
 
@@ -43,6 +44,11 @@ public sealed class NewsButtons : Component
         Show(_sign, calendar.IsInActivity, calendar.HasSign() ? 1 : 0);
         Show(_mail, true, mail);
         Show(_missions, MissionsManager.IsOpen, chests);
+        var player = GameProfile.GetActiveUserData();
+        var button = _missions.Object.Parent!.Parent!;
+        button.Find("Label")!.Get<Label>()!.Text = chests > 0 ? "任务" : $"{player.MissionKeyCount}/{MissionsManager.KeysRequired}";
+        // Nothing is left to do today, and nothing to open.
+        button.Get<Picture>()!.Tint = chests == 0 && MissionsManager.AreMissionsComplete(player) ? _done : Color.White;
         Show(_board, ZPAlertManager.IsNoticeBoardEnabled, UINoticeBoardWidget.News);
     }
 

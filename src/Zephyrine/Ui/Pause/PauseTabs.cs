@@ -112,7 +112,19 @@ public sealed class UGUIPauseMenuTabDaily : PauseGoalsTab
     public override bool IsOpen => NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.NewChallengeActive;
     protected override string Icon => "Star";
-    protected override (string, float, string) Whole => Count($"连胜 {Player.CurrentDailyStreak} 天", Player.NewChallengeActive.Count(GoalCard.IsReached), Player.NewChallengeActive.Count);
+
+    /// <summary>A run that began before midnight may pause on a day without challenges.</summary>
+    public override void UpdatePauseItem()
+    {
+        if (Goals.Count == 0 && NewDailyChallengeManager.CanChallengesRefill(Player))
+        {
+            NewDailyChallengeManager.PrepareForRun(Player);
+            GoalManager.FillCurrentGoals(Player);
+        }
+        base.UpdatePauseItem();
+    }
+
+    protected override (string, float, string) Whole => Count($"连胜 {Player.CurrentDailyStreak} 天 · 还剩 {KorvexDateTimeHelper.GetCountDownString(Time.Today.AddDays(1) - Time.LocalNow)}", Player.NewChallengeActive.Count(GoalCard.IsReached), Player.NewChallengeActive.Count);
 }
 
 /// <summary>The challenges of the week.</summary>

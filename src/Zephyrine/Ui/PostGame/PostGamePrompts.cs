@@ -13,11 +13,12 @@ public static class PostGamePrompts
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     /// <summary>Of those that are due the first one comes.</summary>
-    static IEnumerable<Prompt> All(PostGameInfo info) =>
+    static IEnumerable<Prompt> All(PostGameInfo info, bool isInChallenge) =>
     [
-        new(static () => ScrollsManager.IsScrollsEnabled(CheckFTUE: true) && !Player.DCMPostgamePopupSeen && DailyCollectablesManager.Instance.IsTotemColletedForDay, "赚取更多的卷轴",
-            $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多的图腾和获得 {Player.ExtraScrollReward} 更多的卷轴.", "", "好的", null, static () => Player.DCMPostgamePopupSeen = true),
-        new(() => info.NewPlayerRank > info.PlayerRank && Profile.CanShowNewPowerupNag, "调整技能!", "您获得了一个新的技能.\n尝试着调整您的技能搭配\n去获得更高的分数吧!", "下一次再说", "前往调整",
+        new(static () => ScrollsManager.IsScrollsEnabled(CheckFTUE: true) && !Player.DCMPostgamePopupSeen && DailyCollectablesManager.Instance.IsTotemColletedForDay, isInChallenge ? "获得更多的卷轴" : "赚取更多的卷轴",
+            isInChallenge ? $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多图腾和获得 {Player.ExtraScrollReward} 更多卷轴."
+                : $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多的图腾和获得 {Player.ExtraScrollReward} 更多的卷轴.", "", isInChallenge ? "Ok" : "好的", null, static () => Player.DCMPostgamePopupSeen = true),
+        new(() => info.NewPlayerRank > info.PlayerRank && !Data.HasSeenNagToSwitchPower && Profile.CanShowNewPowerupNag, "调整技能!", "您获得了一个新的技能.\n尝试着调整您的技能搭配\n去获得更高的分数吧!", "下一次再说", "前往调整",
             static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => Data.HasSeenNagToSwitchPower = true),
         new(static () => Profile.CanShowMapTip, "提示!", "想跑到新的地方吗?前往地图菜单更改地图!", "不 谢谢", "好的!", static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect"), static () => Data.HasSeenTipForMapScreen = true),
         new(static () => Profile.CanShowArtifactStoreNag, "升级个人技能!", "您已经收集了金币.\n尝试升级您的个人技能\n获得更高的得分!", "下次再说", "升级!",
@@ -26,12 +27,12 @@ public static class PostGamePrompts
             static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => Data.HasSeenNagForPowerupStore = true),
     ];
 
-    /// <summary>False when nothing was said.</summary>
-    public static bool Offer(PostGameInfo info)
+    /// <returns>The title of what was said, or null.</returns>
+    public static string? Offer(PostGameInfo info)
     {
         // A challenge is not left for a hint.
-        int count = ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null ? int.MaxValue : 1;
-        if (FeatureManager.IsFeatureEnabled(Quiet) || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined || All(info).Take(count).FirstOrDefault(static p => p.IsDue()) is not { } prompt) return false;
+        bool isInChallenge = ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not null;
+        if (FeatureManager.IsFeatureEnabled(Quiet) || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined || All(info, isInChallenge).Take(isInChallenge ? 1 : int.MaxValue).FirstOrDefault(static p => p.IsDue()) is not { } prompt) return null;
         prompt.Seen();
         ZPPersistentData.Instance.SetPendingSerialize();
         bool hasChoice = prompt.No != "";
@@ -40,6 +41,6 @@ public static class PostGamePrompts
             TitleText = prompt.Title, Messages = [prompt.Message], LeftButtonText = prompt.No, RightButtonText = hasChoice ? prompt.Yes : "", RightCallbackFunc = prompt.Go,
             CenterButtonText = hasChoice ? "" : prompt.Yes, AndroidBackButtonDialogChoice = hasChoice ? UIDialogWidget.DialogChoice.LeftButton : UIDialogWidget.DialogChoice.CenterButton,
         });
-        return true;
+        return prompt.Title;
     }
 }

@@ -9,11 +9,6 @@ public static class RegionChallengeAlerts
     /// <summary>Numbers of these messages lie below those of all others; each challenge has two.</summary>
     const int FirstID = -1_000_000_000, Numbers = 400_000_000;
 
-    sealed class Alert(RegionChallengeData challenge, Func<bool> isDue) : AlertMessage
-    {
-        public override bool IsActiveAndViewable() => challenge.IsActive(Time.UtcNow) && isDue();
-    }
-
     static RegionChallengePlayerProgress ProgressOf(RegionChallengeData challenge) => GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
 
     /// <summary>After a run, and when the player comes back to the game.</summary>
@@ -22,11 +17,28 @@ public static class RegionChallengeAlerts
         if (ZPWorldInfo.RegionChallengeMgr.GetFeatureChallenge() is not { FullRequirementsMet: true } challenge) return;
         CheckTierFall(challenge);
         var progress = ProgressOf(challenge);
-        if (progress.Has(Flags.Participated)) return;
+        if (progress.Has(Flags.Participated)) CallBack(challenge, progress);
+        else Invite(challenge, progress);
+    }
+
+    /// <summary>At first it is news; later on there is less and less time.</summary>
+    static void Invite(RegionChallengeData challenge, RegionChallengePlayerProgress progress)
+    {
         if (progress.NagTime < challenge.StartDate) progress.NagTime = challenge.StartDate.AddSeconds(challenge.PopCfgSecondsToNag);
         if (progress.NagTime >= Time.UtcNow) return;
         progress.NagTime = Time.UtcNow.AddSeconds(challenge.PopCfgSecondsToNag);
-        Add(challenge, 0, challenge.Title, challenge.GetNonPlayerNagWithTimeRemaining(), () => !progress.Has(Flags.Participated));
+        Add(challenge, 0, challenge.Title, progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(), () => !progress.Has(Flags.Participated));
+    }
+
+    /// <summary>Whoever has begun is left in peace until it is nearly over, or he has stayed away from it for a while.</summary>
+    static void CallBack(RegionChallengeData challenge, RegionChallengePlayerProgress progress)
+    {
+        if (progress.LastTierCompleted >= challenge.TopTier || progress.Has(Flags.TierFallAlert)) return;
+        int runs = progress.TotalRuns;
+        bool isEnding = challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd;
+        if (progress.NagTime.AddSeconds(isEnding ? 0 : challenge.LocNotCfgSecondsToRemindPlayer) >= Time.UtcNow) return;
+        progress.NagTime = Time.UtcNow.AddSeconds(challenge.LocNotCfgSecondsToRemindPlayer);
+        Add(challenge, 0, challenge.Title, isEnding ? challenge.GetEndsInLocMsgWithChallNameAndTime(KorvexDateTimeHelper.GetCountDownString(challenge.TimeLeft)) : challenge.GetDailyLocMsgWithChallName(), () => progress.TotalRuns == runs);
     }
 
     /// <summary>The goals rise while the challenge runs, and may push the player down.</summary>
@@ -41,7 +53,7 @@ public static class RegionChallengeAlerts
         if (progress.Has(Flags.TierFallAlert)) Add(challenge, 1, FallTitle, FallText, () => progress.Has(Flags.TierFallAlert));
     }
 
-    static void Add(RegionChallengeData challenge, int kind, string title, string text, Func<bool> isDue) => PlayerServices.Current.Alerts.AddAlert(new Alert(challenge, isDue)
+    static void Add(RegionChallengeData challenge, int kind, string title, string text, Func<bool> isDue) => PlayerServices.Current.Alerts.AddAlert(new Reminder(() => challenge.IsActive(Time.UtcNow) && isDue())
     {
         ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind, Title = title, Message = text, PositiveButtonText = PlayText, NegativeButtonText = CloseText, Accepted = RegionChallengeHelper.PushRegionChallengePage,
     });
@@ -53,6 +65,7 @@ public static class RegionChallengeAlerts
         var progress = ProgressOf(challenge);
         if (!progress.Has(Flags.TierFallAlert)) return;
         progress.Set(Flags.TierFallAlert, false);
+        progress.NagTime = Time.UtcNow.AddSeconds(challenge.LocNotCfgSecondsToRemindPlayer);
         WorldInfo.UISystemController?.Tell(FallTitle, FallText, CloseText);
     }
 }

@@ -10,6 +10,9 @@ public sealed class UGUIRegionChallengeButton : Component
     Picture _face = null!;
     Tween? _pulse;
 
+    /// <summary>The challenge is over while the player looks on: what it pays waits.</summary>
+    [Live] public Action? Ended;
+
     public static UGUIRegionChallengeButton Create(SceneObject parent, Frame frame)
     {
         var face = Kit.Button(parent, "Button_Blue", frame, clicked: RegionChallengeHelper.PushRegionChallengePage, name: "RegionChallenge").Object;
@@ -33,7 +36,11 @@ public sealed class UGUIRegionChallengeButton : Component
         _title.Text = challenge.Title;
         _face.Sprite = Kit.Sprite(isRunning ? "Button_Blue" : "Button_Dark");
         _timer.TimerLeadInText = isRunning ? "剩余 " : "即将到来 ";
-        _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc, SetRegionChallengeButtonState);
+        _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc, () =>
+        {
+            if (isRunning) Ended?.Invoke();
+            SetRegionChallengeButtonState();
+        });
         if (pulses) _pulse = Tween.To(this, 1, PulseScale, PulseSeconds, scale => Object.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
     }
 }

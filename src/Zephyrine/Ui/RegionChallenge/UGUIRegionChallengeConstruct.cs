@@ -6,6 +6,9 @@ public sealed class UGUIRegionChallengeConstruct : Component
     const float Side = 14, End = 62, LeastStep = 66, CardWidth = 236, CardHeight = 104, Bend = 46, NodeSize = 46, StoneSize = 15, AvatarSize = 84;
     /// <summary>Seconds for the climb.</summary>
     public const float ClimbSeconds = 2.2f;
+    /// <summary>Of the view when a challenge is shown for the first time, and of each card.</summary>
+    const float RiseSeconds = 2, FallSeconds = 0.4f, CardSeconds = 0.35f;
+    const float PulseScale = 1.05f, PulseSeconds = 0.8f;
     /// <summary>How much of the region is seen through its colours, and how wide its picture is for its height.</summary>
     const float Haze = 0.62f, PictureShape = 1.43f;
     static readonly Color _passed = Color.Hex("FFFFFF90"), _won = Color.Hex("8BE04A");
@@ -17,8 +20,9 @@ public sealed class UGUIRegionChallengeConstruct : Component
     RegionChallengeData? _challenge;
     readonly List<SceneObject> _nodes = [];
     SceneObject? _avatar;
-    Tween? _climb;
-    float _share;
+    Tween? _climb, _pulse;
+    float _share, _bestShare;
+    SceneObject? _best, _current;
 
     public static UGUIRegionChallengeConstruct Create(SceneObject parent, Frame frame)
     {
@@ -33,11 +37,13 @@ public sealed class UGUIRegionChallengeConstruct : Component
 
     /// <param name="value">Where the runner has come.</param>
     /// <param name="from">Where he sets out from; he climbs while the player looks on.</param>
-    /// <param name="best">The mark of the best run, above what this one has reached; 0 for none.</param>
+    /// <param name="best">The mark of the best run before, until the runner passes it; 0 for none.</param>
     public void Show(RegionChallengeData challenge, int value, int? from = null, int best = 0)
     {
         _challenge = challenge;
         _climb?.Kill();
+        _pulse?.Kill();
+        (_best, _current) = (null, null);
         _way.DestroyChildrenNow();
         _nodes.Clear();
         // The picture fills the board, and what is too much is cut off.
@@ -49,7 +55,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         for (int tier = 0; tier <= challenge.TopTier; tier++) AddStones(tier);
         int reached = Math.Max(value > 0 ? 0 : -1, challenge.GetHighestTier(from ?? value));
         for (int tier = 0; tier <= challenge.TopTier; tier++) AddTier(tier, reached);
-        if (best > value) AddMark("runner_outline", GetNormalizedProgress(best));
+        if (best > (from ?? value)) AddMark("runner_outline", _bestShare = GetNormalizedProgress(best));
         _avatar = AddAvatar();
         Climb(GetNormalizedProgress(from ?? value), GetNormalizedProgress(value));
     }
@@ -106,11 +112,22 @@ public sealed class UGUIRegionChallengeConstruct : Component
         card.Get<Picture>()!.Tint = _passed;
         _nodes[tier].Find("Face")!.Get<Picture>()!.Tint = _won;
         Kit.Picture(card, "Check", Frame.At(Frame.TopRight, 12, 12, 54, 54), "Mark");
+        Stress(card);
+    }
+
+    /// <summary>The tier reached last stands out among those that are done.</summary>
+    void Stress(SceneObject card)
+    {
+        _pulse?.Kill();
+        if (_current is { } before) (before.LocalScale, before.Get<Picture>()!.Tint) = (Vector3.One, _passed);
+        _current = card;
+        card.Get<Picture>()!.Tint = Color.White;
+        _pulse = Tween.To(card, 1, PulseScale, PulseSeconds, scale => card.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
     }
 
     void AddMark(string icon, float share)
     {
-        var mark = Kit.Node(_way, "Best", At(PlaceOf(share), AvatarSize * 0.8f, AvatarSize * 0.8f));
+        var mark = _best = Kit.Node(_way, "Best", At(PlaceOf(share), AvatarSize * 0.8f, AvatarSize * 0.8f));
         Kit.Picture(mark, "Disc", Frame.Fill()).Tint = Color.Hex("F4E2B8C0");
         Kit.Picture(mark, icon, Frame.Fill(8, 8, 8, 8));
     }
@@ -122,6 +139,26 @@ public sealed class UGUIRegionChallengeConstruct : Component
         Kit.Picture(avatar, "Disc", Frame.Fill(5, 5, 5, 5)).Tint = Color.Hex("F4E2B8");
         RemotePicture.Create(avatar, Frame.Fill(7, 7, 7, 7)).Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
         return avatar;
+    }
+
+    /// <summary>The first time, the player is shown all that there is to win: the view rises to the top, and the cards come out one by one.</summary>
+    public void Reveal()
+    {
+        int top = _challenge!.TopTier;
+        var eye = Kit.Node(_way, "Eye", At(PlaceOf(0), 1, 1));
+        for (int tier = 0; tier <= top; tier++)
+        {
+            var card = _way.Find("Card" + tier)!;
+            card.LocalScale = Vector3.Zero;
+            Tween.To(eye, 0, 1, CardSeconds, scale => card.LocalScale = new(scale)).With(Ease.OutBack).After(tier * RiseSeconds / (top + 1));
+        }
+        Look(0, 1, RiseSeconds, 0).OnDone(() => Look(1, 0, FallSeconds, FallSeconds));
+
+        Tween Look(float from, float to, float seconds, float after) => Tween.To(_scroll, from, to, seconds, share =>
+        {
+            eye.Area!.Position = PlaceOf(share);
+            _scroll.Centre(eye.Area, now: true);
+        }).With(Ease.InOutQuad).After(after);
     }
 
     void Climb(float from, float to)
@@ -144,6 +181,12 @@ public sealed class UGUIRegionChallengeConstruct : Component
             AudioManager.Instance?.PlayFX(AudioManager.Effects.recharged);
         }
         _share = share;
+        if (_best is { } best && share > _bestShare)
+        {
+            _best = null;
+            var look = best.Add(new Group { CatchesTouches = false });
+            Tween.To(look, 1, 0, 0.5f, alpha => look.Alpha = alpha);
+        }
         _avatar!.Area!.Position = PlaceOf(share);
         _scroll.Centre(_avatar.Area, now: true);
     }

@@ -118,6 +118,8 @@ public sealed class UGUIRegionChallengePage : Component
         var progress = Player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
         progress.Set(Flags.Viewed, true);
         _map.Show(challenge, progress.EarnedStatValue);
+        if (!progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0) _map.Reveal();
+        progress.Set(Flags.IntroSeen, true);
         int next = Math.Min(challenge.GetHighestTier(progress.EarnedStatValue) + 1, challenge.TopTier);
         // Whoever has not taken part looks at the first tier with a goal.
         int goal = challenge.CurrentTiers[Math.Max(1, next)].TierGoalStatValue;

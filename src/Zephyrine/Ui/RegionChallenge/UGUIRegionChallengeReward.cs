@@ -13,6 +13,7 @@ public sealed class UGUIRegionChallengeReward : Component
         node.Add(new Shade { Tint = Color.Clear });
         var card = node.Add(new UGUIRegionChallengeReward { _amount = Kit.Text(node, "", Frame.Below(34, -2), 28, Kit.Light, name: "Amount") });
         node.Add(new Button { Clicked = card.Explain });
+        Kit.Picture(node, "Question", Frame.At(Frame.TopRight, 8, 6, 26, 26), "Info");
         return card;
     }
 
@@ -26,8 +27,7 @@ public sealed class UGUIRegionChallengeReward : Component
         float side = Object.Area!.Size.X - 8;
         _picture = RewardLook.Show(Object, reward, Frame.At(Frame.Top, 0, 0, side, side));
         _picture.SiblingIndex = 0;
-        // There is only one of a kind.
-        _amount.Text = RewardLook.IsThing(reward.Type) || reward.Type == RewardType.Chest ? "" : $"{reward.Value:#,##0}";
+        _amount.Text = RewardLook.IsThing(reward.Type) || reward.Type == RewardType.Chest ? RewardLook.NameOf(reward) : $"{reward.Value:#,##0}";
     }
 
     void Explain()

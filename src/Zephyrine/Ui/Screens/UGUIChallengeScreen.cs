@@ -204,7 +204,12 @@ public sealed class UGUIChallengeScreen : ZPMenu
         {
             bool shows = isOpen && i < Player.objectivesActive.Count;
             _objectives[i].Object.Active = shows;
-            if (shows) _objectives[i].Show(Player.objectivesActive[i]);
+            if (!shows) continue;
+            int slot = i;
+            _objectives[i].Show(Player.objectivesActive[i], skip: !ObjectivesManager.CanReplaceObjectiveAtSlot(Player, slot) ? null : () =>
+            {
+                if (ObjectivesManager.ReplaceObjectiveAtSlot(Player, slot)) ShowObjectives();
+            });
         }
     }
 }

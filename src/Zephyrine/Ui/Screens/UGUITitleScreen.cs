@@ -114,6 +114,8 @@ public sealed class UGUITitleScreen : ZPMenu
         UGUIRewardDialogWidget.Open("Duplicate Items Found", DuplicateItemManager.ProcessRewardsForDuplicateItems(GameProfile.GetActiveUserData()));
         ZPWorldInfo.RegionChallengeMgr.Refresh();
         RegionChallengeAlerts.Check();
+        ChallengeReminders.Check();
+        _challenge.Ended = () => _hasSettled = false;
         _challenge.SetRegionChallengeButtonState();
         _hasSettled = false;
         UIPromotionsDialogWidget.Offer();

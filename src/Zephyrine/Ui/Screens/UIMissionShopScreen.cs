@@ -9,6 +9,7 @@ public sealed class UIMissionShopScreen : ZPMenu
 
     readonly Dictionary<MissionData, GoalCard> _cards = [];
     ModelView _chest = null!;
+    Label _task = null!;
     SceneObject _keys = null!;
     DeedButton _open = null!;
     UGUIDigitalCountdownTimer _timer = null!;
@@ -25,7 +26,7 @@ public sealed class UIMissionShopScreen : ZPMenu
         _chest = Kit.Model(sky, Frame.Fill(), share: 0.62f);
         (_chest.Heading, _chest.Down) = (160, 14);
         var side = Kit.Node(head, "Side", Frame.Fill(306, 20, 20, 16));
-        Kit.Text(side, "钥匙打开黄金宝箱", Frame.Above(44, -4), 32, Kit.Quiet);
+        _task = Kit.Text(side, "", Frame.Above(44, -4), 32, Kit.Quiet, name: "Task");
         _keys = Kit.Node(side, "Keys", Frame.Above(KeySize, -56));
         _keys.Add(new Layout { Columns = 0, Gap = new(10, 0), Align = Frame.Middle });
         _open = DeedButton.Create(side, Frame.At(Frame.Bottom, 0, 52, 310, 96), 44, "Open");
@@ -38,6 +39,7 @@ public sealed class UIMissionShopScreen : ZPMenu
         base.OnActive();
         MissionsManager.RefillAwardedActiveMissions(Player);
         _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, OnActive);
+        _task.Text = MissionsManager.AreMissionsComplete(Player) ? "今天的任务都完成了！" : "钥匙打开黄金宝箱";
         ShowMissions();
         ShowChest();
     }

@@ -1,0 +1,33 @@
+namespace Zephyrine;
+
+/// <summary>What the notice board says to players who may lose their streak today, or who have let their challenges lie for days.</summary>
+public static class ChallengeReminders
+{
+    /// <summary>Below the numbers of all that comes from the configuration.</summary>
+    const int StreakID = -8, ComebackID = -9;
+    const int HoursOfADay = 24;
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+    static DailyChallengeNotifyConfigData Streak => ConfigData.Latest<DailyChallengeNotifyConfigData>();
+    static ComebackNotifyConfigData Comeback => ConfigData.Latest<ComebackNotifyConfigData>();
+
+    /// <summary>So many hours before midnight a streak of yesterday is in danger.</summary>
+    static bool IsStreakAtRisk => Player.CurrentDailyStreak > 0 && !Player.HasCompletedDailyChallengeToday() && Time.LocalNow >= Time.Today.AddHours(HoursOfADay - Streak.DelayInHours);
+
+    static bool IsWeekForgotten => Player.LastDailyChallengeCompletionDateLocal > DateTime.UnixEpoch && (Time.Today - Player.LastDailyChallengeCompletionDateLocal).TotalDays >= Comeback.DelayInDays
+        && Player.WeeklyChallengesActive.Exists(static c => !c.Awarded);
+
+    /// <summary>The player has come to the title.</summary>
+    public static void Check()
+    {
+        if (!NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)) return;
+        Player.CheckForDailyStreakReset();
+        Add(StreakID, "每日挑战", Streak.Message, UGUIChallengeScreen.Tab.Daily, static () => IsStreakAtRisk);
+        Add(ComebackID, "每周挑战", Comeback.Message, UGUIChallengeScreen.Tab.Weekly, static () => IsWeekForgotten);
+    }
+
+    static void Add(int id, string title, string text, UGUIChallengeScreen.Tab page, Func<bool> isDue)
+    {
+        if (isDue()) PlayerServices.Current.Alerts.AddAlert(new Reminder(isDue) { ID = id, Title = title, Message = text, PositiveButtonText = "去看看", NegativeButtonText = "关闭", Accepted = () => UGUIChallengeScreen.Open(page) });
+    }
+}
