@@ -46,20 +46,20 @@ static class Month
             GameProfile.SharedInstance.ProfileData.ShowTutorial = false;
             var player = GameProfile.GetActiveUserData();
             var (morning, coins, gems, metres) = (Belongings.Of(player), player.LifetimeCoins, player.LifetimeGems, 0f);
-            List<string> hints = [];
+            List<int> hints = [];
             Claim(player);
             for (int i = 0; i < RunsOfDay; i++)
             {
                 double typical = FirstRun + (LateRun - FirstRun) * (1 - Math.Exp(-(day * RunsOfDay + i) / RunsToLearn));
                 var before = Belongings.Of(player);
                 metres += Run(world, (float)(typical * Math.Exp((random.NextDouble() + random.NextDouble() + random.NextDouble() - 1.5) * Luck)));
-                if (PostGamePrompts.Offer(PostGameInfo.Last) is { } hint) hints.Add($"{i + 1}: {hint}");
+                if (PostGamePrompts.Offer(PostGameInfo.Last)) hints.Add(i + 1);
                 Shop(player);
                 if (day == 0) Console.WriteLine($"    run {i + 1}: {Belongings.Of(player).Since(before)}{(FTUEManager.ActiveFTUEModuleTrigger is not FTUEModule.Undefined and var opened ? $" ({opened} opens)" : "")}");
             }
             var now = Belongings.Of(player);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{day + 1,3} {metres,6:0} {player.LifetimeCoins - coins,6} {player.LifetimeGems - gems,4} | {player.CoinCount,5} {player.SpecialCurrencyCount,4} {player.ScrollCount,7} | {now.Rank,4} {now.Goals,5} | {now.Since(morning)}{(hints.Count > 0 ? $" ({string.Join(", ", hints)})" : "")}"));
+                $"{day + 1,3} {metres,6:0} {player.LifetimeCoins - coins,6} {player.LifetimeGems - gems,4} | {player.CoinCount,5} {player.SpecialCurrencyCount,4} {player.ScrollCount,7} | {now.Rank,4} {now.Goals,5} | {now.Since(morning)}{(hints.Count > 0 ? $" (hint after run {string.Join(", ", hints)})" : "")}"));
             world.Quit();
             GameProfile.SharedInstance.Keeper?.Finish();
         }

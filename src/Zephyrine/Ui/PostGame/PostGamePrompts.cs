@@ -27,12 +27,12 @@ public static class PostGamePrompts
             static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => Data.HasSeenNagForPowerupStore = true),
     ];
 
-    /// <returns>The title of what was said, or null.</returns>
-    public static string? Offer(PostGameInfo info)
+    /// <summary>False when nothing was said.</summary>
+    public static bool Offer(PostGameInfo info)
     {
         // A challenge is not left for a hint.
         bool isInChallenge = ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not null;
-        if (FeatureManager.IsFeatureEnabled(Quiet) || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined || All(info, isInChallenge).Take(isInChallenge ? 1 : int.MaxValue).FirstOrDefault(static p => p.IsDue()) is not { } prompt) return null;
+        if (FeatureManager.IsFeatureEnabled(Quiet) || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined || All(info, isInChallenge).Take(isInChallenge ? 1 : int.MaxValue).FirstOrDefault(static p => p.IsDue()) is not { } prompt) return false;
         prompt.Seen();
         ZPPersistentData.Instance.SetPendingSerialize();
         bool hasChoice = prompt.No != "";
@@ -41,6 +41,6 @@ public static class PostGamePrompts
             TitleText = prompt.Title, Messages = [prompt.Message], LeftButtonText = prompt.No, RightButtonText = hasChoice ? prompt.Yes : "", RightCallbackFunc = prompt.Go,
             CenterButtonText = hasChoice ? "" : prompt.Yes, AndroidBackButtonDialogChoice = hasChoice ? UIDialogWidget.DialogChoice.LeftButton : UIDialogWidget.DialogChoice.CenterButton,
         });
-        return prompt.Title;
+        return true;
     }
 }

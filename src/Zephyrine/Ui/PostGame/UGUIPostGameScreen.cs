@@ -161,7 +161,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _hasReachedEnd = true;
         Reimbursements.CheckForReimbursements();
         // One thing at a time: a deal can wait for the next run.
-        bool isTold = FeatureNews.Tell(Info) || PostGamePrompts.Offer(Info) is not null || DealPrompts.ProcessDealAvailablePrompt();
+        bool isTold = FeatureNews.Tell(Info) || PostGamePrompts.Offer(Info) || DealPrompts.ProcessDealAvailablePrompt();
         if (!isTold || ConfigData.Latest<AdsConfigData>().ShowAdsOnPostGamePopups) Interstitials.ShowAfterRun();
         OfferMap();
     }
