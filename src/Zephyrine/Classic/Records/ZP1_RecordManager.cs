@@ -96,11 +96,13 @@ public sealed class ZP1_RecordManager
         if (KorvexFileSystem.FileExists(path)) return;
         var status = KorvexFileSystem.WriteFile(path, new byte[PlaceholderSize]);
         if (status == KorvexFileSystem.Status.Ok) return;
-        WorldInfo.UISystemController?.Tell("无法保存", status switch
+        string reason = status switch
         {
-            KorvexFileSystem.Status.NotEnoughSpace => "磁盘已满，这次的成绩和金币留不下来。",
-            _ => "游戏文件夹不能写入，这次的成绩和金币留不下来。",
-        }, "知道了");
+            KorvexFileSystem.Status.NotEnoughSpace => "磁盘已满",
+            KorvexFileSystem.Status.UnauthorizedAccess => "没有写入的权限",
+            _ => "写入失败",
+        };
+        WorldInfo.UISystemController?.Tell("File Access Problem", $"Caution, unable to write files.  This means your game progress can't be saved!\nReason: {reason}", "Dismiss");
     }
 
     /// <summary>Takes over what the player reached in the earlier edition. His coins of that time are no part of it.</summary>
