@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>What the store sells and gives away. The save of a player keeps the price of a product: a new price needs a deal or a new number.</summary>
 static class StoreLines
 {
-    const string DailyChest = "dailychest", StarterPack = "starterpack", WeekPack = "weekpack", Prefix = "com.korvex.zephyrine2.";
+    const string DailyChest = "dailychest", StarterPack = "starterpack", WeekPack = "weekpack", PotionPack = "potionpack", Prefix = "com.korvex.zephyrine2.";
     const int Day = 86400, TwentyHours = 72000, TwoDaysInMinutes = 2880;
 
     static readonly ProductData[] _products =
@@ -11,6 +11,7 @@ static class StoreLines
         Money("coins_small", "一袋金币", "small", CostType.Coin, 1500, CostType.Special, "5"),
         Money("coins_medium", "一堆金币", "big", CostType.Coin, 9000, CostType.Special, "25"),
         Money("coins_large", "金山", "huge", CostType.Coin, 45000, CostType.Special, "100"),
+        .. DefaultProducts.CoinPacks.Select(pack => Money(pack.Id, $"{pack.Coins}金币", ZPGlobals.GetCoinsSpriteName(pack.Coins)["store_coins_".Length..], CostType.Coin, pack.Coins, CostType.RealMoney, $"¥{pack.Yuan}")),
         Chest(RewardLines.BronzeChest, "青铜宝箱", "碰碰运气", "Chest_Bronze", CostType.Coin, "400"),
         Chest(RewardLines.SilverChest, "白银宝箱", "也许有帽子", "Chest_Silver", CostType.Coin, "1500"),
         Chest(RewardLines.GoldChest, "黄金宝箱", "也许有宠物", "Chest_Gold", CostType.Special, "20"),
@@ -20,12 +21,13 @@ static class StoreLines
         Chest(DailyChest, "每日宝箱", "每天一个，打开就有金币", "Icon_ChestFree", CostType.Free, "", isDealRequired: true),
         Pack(StarterPack, "新手礼包", "3,000 金币和三瓶药水，只卖一次", "store_starterpack", "10", isOnce: true, Of(RewardType.Coins, 3000), Of(EPotiontype.Mirage, 2), Of(EPotiontype.PhoenixWings, 1)),
         Pack(WeekPack, "每周限量包", "2,500 金币、三瓶药水，一周只卖一份", "Gift", "15", isOnce: false, Of(RewardType.Coins, 2500), Of(EPotiontype.TimeWarp, 1), Of(EPotiontype.PhoenixWings, 2)),
-        Pack("potionpack", "药水礼包", "五种药水，各一瓶", "store_potions", "6", isOnce: false, [.. Enum.GetValues<EPotiontype>().Where(potion => potion != EPotiontype.None).Select(potion => Of(potion, 1))]),
-        Gift("Zephyrine2_Overflow", "见面礼", 1, isOnce: true, Of(RewardType.Gems, 3), Of(RewardType.Coins, 1000)),
-        Gift("Zephyrine2_SuperAward", "超级奖励", 3, isOnce: false, Of(RewardType.Coins, 20_000), Of(RewardType.Gems, 20)),
-        Gift("Zephyrine2_OlympicGift", "赶集礼包", 10, isOnce: true, Of(RewardType.Character, 4), Of(RewardType.Gems, 20), Of(RewardType.Coins, 50_000)),
-        Gift("Zephyrine2_PetGift", "宠物礼包", 15, isOnce: true, Of(RewardType.Pet, 3), Of(RewardType.Gems, 20)),
-        Gift("Zephyrine2_AdolesceGift", "成长礼包", 20, isOnce: true, Of(RewardType.Gems, 20), Of(RewardType.Coins, 100_000)),
+        Pack(PotionPack, "药水礼包", "五种药水，各一瓶", "store_potions", "6", isOnce: false, [.. Enum.GetValues<EPotiontype>().Where(potion => potion != EPotiontype.None).Select(potion => Of(potion, 1))]),
+        // A goal for those who have bought everything else.
+        new()
+        {
+            ProductId = StorePurchases.AdRemovalProduct, ProductType = DealProductType.ContentPack, IsEnabled = true, Title = "去除广告", Description = "不看广告，也能拿到广告的好处", IconName = "no_ads_icon",
+            DealCostType = CostType.Special, Price = "120", DisableOnPurchase = true,
+        },
     ];
 
     static readonly DealData[] _deals =
@@ -39,7 +41,7 @@ static class StoreLines
         new()
         {
             DealId = 2, ProductId = StarterPack, ProductType = DealProductType.ContentPack, DealType = DealDataType.Limited, DealCostType = CostType.Special, IsEnabled = true, Price = "5",
-            UseStrikethrough = true, DisableOnPurchase = true, Duration = TwoDaysInMinutes, DisplayLocationMask = (int)DealLocation.PostGame, DealConstraints = [new() { Type = DealConstraintType.R, Min = 3 }],
+            UseStrikethrough = true, DisableOnPurchase = true, Duration = TwoDaysInMinutes, DisplayLocationMask = (int)(DealLocation.PostGame | DealLocation.Title), DealConstraints = [new() { Type = DealConstraintType.R, Min = 3 }],
             ShouldShowPrompt = true, PromptTitle = "新手礼包!", PromptDescription = "3,000 金币和三瓶药水，两天之内半价。", PromptNegativeButton = "以后", PromptPositiveButton = "去看看",
         },
         new()
@@ -54,6 +56,15 @@ static class StoreLines
         RewardLines.Chest(DailyChest, "每日宝箱", ContainerType.Chest, (60, RewardLines.Gold(150)), (30, RewardLines.Gold(300)), (10, RewardLines.Gems(1))),
         .. _products.Select(WorldLines.Line<ProductConfigData>),
         .. _deals.Select(WorldLines.Line<DealConfigData>),
+        new PromotionsConfigData
+        {
+            isPromotionsEnabled = true,
+            PromotionsbundleList =
+            [
+                new() { title = "每周限量包", description = "2,500 金币、三瓶药水，一周只卖一份", productId = WeekPack, iconName = "Gift", discountPercent = "47", isDiscount = true, CostType = CostType.Special },
+                new() { title = "药水礼包", description = "五种药水，各一瓶", productId = PotionPack, iconName = "store_potions", isSmallBundle = true, CostType = CostType.Special },
+            ],
+        },
         new MiniShopProductConfigData { ProductIdListForMiniStore = [.. _products.Where(product => product.ProductType == DealProductType.Product).Select(product => product.ProductId)] },
     ];
 
@@ -75,13 +86,6 @@ static class StoreLines
     {
         ProductId = id, ProductType = DealProductType.ContentPack, IsEnabled = true, Title = title, Description = description, IconName = icon, DealCostType = CostType.Special, Price = price, Contents = contents,
         DisableOnPurchase = isOnce, IsDealRequired = isOnce,
-    };
-
-    /// <summary>A pack for money, under the number by which the publisher sells it.</summary>
-    static ProductData Gift(string id, string title, int yuan, bool isOnce, params List<ContentPackData> contents) => new()
-    {
-        ProductId = id, ProductType = DealProductType.ContentPack, IsEnabled = true, Title = title, Description = isOnce ? "只卖一次" : "可以多次购买", IconName = "Gift", DealCostType = CostType.RealMoney, Price = $"¥{yuan}",
-        Contents = contents, DisableOnPurchase = isOnce,
     };
 
     static ContentPackData Of(RewardType type, int amount) => new() { ContentType = type, ContentValue = amount };

@@ -31,6 +31,18 @@ static class StoreViews
             ]);
             OfferWallManager.Instance.AddToPendingRewards("picture", "coins", 900);
         })),
+        new("store-money-deals", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), static () => { }, TakeMoney)),
+        new("store-money-gifts", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), static () => World.Current.Find<ZPUIManager>()!.ActiveMenu!.Object.Find("Deals")!.Below<ScrollView>()!.Share = new(0, 0.62f), TakeMoney)),
+        new("store-money-currency", content => MenuViews.Show(content, static () => UGUIStoreScreen.GoTo(UGUITabType.Currency, CostType.Special), static () => { }, TakeMoney)),
+        new("store-money-pay", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), static () => ZPKeldaStoreManager.Instance.PurchaseProduct(ZPKorvexStoreManager.Instance.StoreItemsDict["Zephyrine2_OlympicGift"], "picture"), TakeMoney)),
+        new("store-money-run", content => MenuViews.Show(content, static () => MenuViews.Ui.OpenMenu(UIMenuSet.InGame, "IG_SaveMe"), static () => UGUIStoreScreen.GoTo(UGUITabType.Currency), TakeMoney)),
+        new("store-money-character", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_CharacterSelect"), static () => { }, TakeMoney)),
+        new("store-money-map", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_RegionSelect"), static () => { }, TakeMoney)),
+        new("store-money-title", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), static () => { }, () =>
+        {
+            TakeMoney();
+            foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems()) item.ProcessHasSeenDeal();
+        })),
         new("store-mini", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => UICurrencyWidget.OfferMore(CostType.Coin), Shop)),
         new("store-potions", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_PostGame"), () => UGUIPotionsDialogWidget.Open(), Shop)),
         new("store-promotions", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => { }, before: () =>
@@ -46,6 +58,12 @@ static class StoreViews
     ];
 
     static void Preview(string product) => UIStoreProductPreviewWidget.Open(ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(product)!, "picture");
+
+    static void TakeMoney()
+    {
+        Shop();
+        ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
+    }
 
     static void Shop()
     {

@@ -33,6 +33,8 @@ public static class PlatformGameSettings
     internal static string SupportKey => Read(nameof(SupportKey));
     /// <summary>Key and start of the cipher of records from the earlier edition, 8 letters each. Without it they are plain text.</summary>
     internal static string OldRecordKey => Read(nameof(OldRecordKey));
+    /// <summary>Who takes money for things of the store: nobody, or "sandbox" to try it without any money.</summary>
+    public static string Payment => Read(nameof(Payment));
     /// <summary>Pages of the game that players are thanked for visiting.</summary>
     public static string TwitterURL => Read(nameof(TwitterURL));
     public static string FacebookURL => Read(nameof(FacebookURL));

@@ -4,6 +4,7 @@ namespace Zephyrine;
 public enum DealDataType { Sale, Limited, Showcase, Normal }
 
 /// <summary>Places outside the store where a deal may show itself.</summary>
+[Flags]
 public enum DealLocation { Title = 1, PostGame = 2 }
 
 /// <summary>How a link opens.</summary>

@@ -3,12 +3,21 @@ namespace Zephyrine;
 /// <summary>Tells the player of new deals, each as often as it asks for.</summary>
 public static class DealPrompts
 {
+    /// <summary>The first sight of a deal that the configuration has just brought.</summary>
+    public static void TellOfNewDeals()
+    {
+        var arrived = ZPKorvexStoreManager.Instance.TakeNewDeals();
+        if (arrived.Count > 0) Tell(deal => arrived.Contains(deal));
+    }
+
     /// <summary>Between two runs, one at a time: the next run brings the next. False when there was none.</summary>
-    public static bool ProcessDealAvailablePrompt()
+    public static bool ProcessDealAvailablePrompt() => Tell(static _ => true);
+
+    static bool Tell(Func<DealData, bool> choice)
     {
         foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems())
-            if (item.GetActiveDeal() is { ShouldShowPrompt: true } deal && deal.HasShownPromptCount < deal.CanShowPromptCount && Time.LocalNow > deal.PromptShowAgainTime
-                && item.GetRewards(GameProfile.GetActiveUserData()).Count > 0)
+            if (item.GetActiveDeal() is { ShouldShowPrompt: true } deal && choice(deal) && deal.HasShownPromptCount < deal.CanShowPromptCount && Time.LocalNow > deal.PromptShowAgainTime
+                && !item.IsOwned(GameProfile.GetActiveUserData()))
             {
                 Tell(deal);
                 return true;
@@ -22,8 +31,9 @@ public static class DealPrompts
         deal.HasShownPromptCount++;
         deal.PromptShowAgainTime = Time.LocalNow.AddSeconds(deal.PromptIntervalInSeconds);
         ZPPersistentData.Instance.SetPendingSerialize();
-        ui.ShowDialog(new()
+        ui.ShowDialog(new UIImageDialogWidget.UIImageDialogConfiguration
         {
+            ImageUrl = deal.PromptImageUrl ?? "", UseSourceImageSize = !string.IsNullOrEmpty(deal.PromptImageUrl),
             TitleText = Or(deal.PromptTitle, "New Deal Available!"), Messages = [Or(deal.PromptDescription, "Check out the store to see your new deal!")],
             LeftButtonText = Or(deal.PromptNegativeButton, "No Thanks"), RightButtonText = Or(deal.PromptPositiveButton, "See Deal!"), RightCallbackFunc = static () => UGUIStoreScreen.GoTo(UGUITabType.Deals),
         }, rightNow: false);

@@ -10,8 +10,8 @@ public sealed class StoreItemInfo(ProductData product)
     public List<DealData> ItemDeals { get; } = [];
     /// <summary>What a press does for things that cost nothing.</summary>
     public Action<StoreItemInfo>? UGUICallbackFunction { get; set; }
-    /// <summary>For statistics.</summary>
-    public int EstimatedRetailPrice { get; init; }
+    /// <summary>For statistics: what stands in its price, or was estimated for it.</summary>
+    public int EstimatedRetailPrice { get => ProductData.DealCostType == CostType.RealMoney && int.TryParse(ProductData.Price.TrimStart('¥'), out int price) ? price : field; init; }
 
     /// <summary>
     /// The deal in force: of those that may be offered now the one with the highest number. The clock of a deal that runs for a
@@ -102,13 +102,23 @@ public sealed class StoreItemInfo(ProductData product)
     }
 
     /// <summary>Who pays money gets something else in place of what he has.</summary>
-    List<RewardData> UnlessOwned(ContentPackData content, PlayerStats player) =>
-        CostType != CostType.RealMoney && content.IsAlreadyRewarded(player) ? [] : [new() { Type = content.ContentType, Value = content.ContentValue, SubValue = content.ContentSubValue, ChestID = content.ContentChestID }];
+    List<RewardData> UnlessOwned(ContentPackData content, PlayerStats player) => CostType != CostType.RealMoney && content.IsAlreadyRewarded(player) ? [] : [RewardOf(content)];
+
+    internal static RewardData RewardOf(ContentPackData content) => new() { Type = content.ContentType, Value = content.ContentValue, SubValue = content.ContentSubValue, ChestID = content.ContentChestID };
+
+    /// <summary>The product whose lasting effect it has beside its contents, or null.</summary>
+    public string? Unlocks => ProductId is StorePurchases.AdRemovalProduct or StorePurchases.CoinDoublerProduct ? ProductId : GiftSystem.GiftDataByPid(ProductId)?.Unlocks;
+
+    /// <summary>There is nothing left in it for the player.</summary>
+    public bool IsOwned(PlayerStats player) => Unlocks is { } lasting ? player.HasBought(lasting) : GetRewards(player).Count == 0;
 
     // What it costs: a deal may have a price of its own, or none
 
     DealData? Pricing => GetActiveDeal() is { } deal && (deal.Price.Length > 0 || deal.DealCostType == CostType.Free) ? deal : null;
 
     public CostType CostType => Pricing?.DealCostType ?? ProductData.DealCostType;
-    public string Price => Pricing?.Price ?? ProductData.Price;
+    public string Price => CostType == CostType.RealMoney && ZPKeldaStoreManager.Instance.Payment.GetPrice(this) is { } price ? price : Pricing?.Price ?? ProductData.Price;
+
+    /// <summary>There is somebody who takes the money that it costs.</summary>
+    public bool IsForSale => CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney;
 }

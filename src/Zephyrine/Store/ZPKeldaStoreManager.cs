@@ -6,6 +6,8 @@ namespace Zephyrine;
 public sealed class ZPKeldaStoreManager
 {
     const string LogChannel = nameof(ZPKeldaStoreManager), FeatureNameIapStore = "ZPIapStore";
+    /// <summary>Why things come, as the books name it: bought just now, or paid for at another time.</summary>
+    const string Bought = "Consume", Restored = "Restore";
 
     sealed class NoPayment : IStorePayment;
 
@@ -13,33 +15,32 @@ public sealed class ZPKeldaStoreManager
     public static ZPKeldaStoreManager Instance => _instance.Value;
 
     readonly Queue<string> _paid = new();
+    /// <summary>The player has asked for them, and not got them yet.</summary>
+    readonly HashSet<string> _requested = [];
     bool _isGranting;
 
-    public IStorePayment Payment { get; set; } = new NoPayment();
+    public IStorePayment Payment { get; set; } = PlatformGameSettings.Payment == SandboxPayment.Name ? new SandboxPayment() : new NoPayment();
 
-    /// <summary>Whether real money can be taken: there is somebody to pay, and the configuration allows it.</summary>
-    public bool TakesMoney => Payment.IsAvailable && FeatureManager.IsFeatureEnabled(FeatureNameIapStore);
+    /// <summary>Whether real money can be taken: there is somebody to pay, the configuration allows it, and the player has not refused.</summary>
+    public bool TakesMoney => Payment.IsAvailable && FeatureManager.IsFeatureEnabled(FeatureNameIapStore) && KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.IAP);
 
     /// <summary>Something was bought and handed over: its number, and what the player got.</summary>
     public event Action<string, List<RewardData>>? OnPurchaseCompleted;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
+    static ZPKorvexStoreManager Store => ZPKorvexStoreManager.Instance;
 
     /// <param name="inLocation">Where the player pressed, for statistics.</param>
     public void PurchaseProduct(StoreItemInfo item, string inLocation)
     {
         Reports.Send("StorePurchase", ("ProductId", item.ProductId), ("Location", inLocation));
         Reports.Send("shop", ("itemclick", item.ProductId));
-        switch (item.CostType)
-        {
-            case CostType.Coin or CostType.Special: Sell(item); break;
-            case CostType.RealMoney when TakesMoney: Payment.Purchase(item); break;
-            case CostType.RealMoney:
-                Player.ReportIAPFailure(item.ProductId);
-                Tell("暂未开放", "这里还不能用现金购买，没有扣款。");
-                break;
-        }
+        if (item.CostType is CostType.Coin or CostType.Special) Sell(item);
+        // Nobody pays for what he has.
+        else if (item.CostType == CostType.RealMoney && TakesMoney && !item.IsOwned(Player)) Pay(item, inLocation);
     }
+
+    // For coins and gems
 
     void Sell(StoreItemInfo item)
     {
@@ -55,19 +56,52 @@ public sealed class ZPKeldaStoreManager
             else Tell("没有足够的钻石", "您需要更多的钻石去兑换它.");
             return;
         }
-        // Nobody pays for what he has, or more often than the offer allows.
-        if (item.GetRewards(Player).Count == 0 || item.GetActiveDeal() is { } deal && deal.ShouldDisableFromLimiter()) return;
+        // Nor more often than the offer allows.
+        if (item.IsOwned(Player) || item.GetActiveDeal() is { } deal && deal.ShouldDisableFromLimiter()) return;
         item.GetActiveDeal()?.UseWithLimiter();
         Player.RemoveCurrency(cost, price, nameof(RewardData.Reason.PurchaseProduct), item.ProductId);
-        Grant(item, "Consume");
+        Grant(item, Bought);
     }
 
     static void Tell(string title, string message) => WorldInfo.UISystemController?.Tell(title, message);
 
+    // For money
+
+    void Pay(StoreItemInfo item, string location)
+    {
+        string id = item.ProductId;
+        // A second press while the first is being dealt with.
+        if (!_requested.Add(id)) return;
+        Reports.Send("IAPPurchaseStart", ("ProductId", id), ("Location", location));
+        WorldInfo.UISystemController?.ShowFullScreenBlocker(true);
+        Payment.Purchase(item, (result, error) =>
+        {
+            WorldInfo.UISystemController?.ShowFullScreenBlocker(false);
+            if (result == PaymentResult.Paid)
+            {
+                HandlePurchaseSuccess(id);
+                return;
+            }
+            _requested.Remove(id);
+            if (result == PaymentResult.Cancelled)
+            {
+                Player.ReportIAPCancel(id);
+                Reports.Send("IAPPurchaseCanceled", ("ProductId", id), ("Location", location));
+            }
+            else
+            {
+                Player.ReportIAPFailure(id);
+                Reports.Send("IAPPurchaseFailed", ("Error", error), ("Location", location));
+                Tell("付款失败", "没有扣款，请稍后再试。");
+            }
+            ZPPersistentData.Instance.SetPendingSerialize();
+        });
+    }
+
     /// <summary>The payment service has the money for a product. False when the store does not know it.</summary>
     public bool HandlePurchaseSuccess(string productId)
     {
-        if (ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(productId) is null)
+        if (Store.GetStoreItemInforFromProductID(productId) is null)
         {
             KorvexLog.Error(LogChannel, "Paid for, but unknown: {0}", productId);
             return false;
@@ -76,13 +110,46 @@ public sealed class ZPKeldaStoreManager
         // What is reported while something is handed over waits for its turn.
         while (!_isGranting && _paid.TryDequeue(out string? next))
         {
-            var item = ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(next)!;
-            if (Player.ReportIAPPurchase(next, item.EstimatedRetailPrice)) Reports.Send("IAPFirstPurchase", ("ProductId", next));
-            Grant(item, "Consume");
+            var item = Store.GetStoreItemInforFromProductID(next)!;
+            bool isFirst = Player.ReportIAPPurchase(next, item.EstimatedRetailPrice), wasRequested = _requested.Remove(next);
+            if (wasRequested) Reports.Send("IAPPurchaseComplete", ("ProductId", next), ("Map", ZPWorldInfo.RegionMgr.GetActiveRegionName()), ("PlayerLevel", Player.GetCurrentRank()), ("DSI", Currencies.DaysSinceInstall));
+            Grant(item, wasRequested ? Bought : Restored);
+            if (isFirst) Welcome(next);
             ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
         }
         return true;
     }
+
+    /// <summary>Whoever pays for the first time gets a pack on top.</summary>
+    void Welcome(string productId)
+    {
+        Reports.Send("IAPFirstPurchase", ("ProductId", productId));
+        if (Store.GetStoreItemInforFromProductID(GiftSystem.FirstCharge) is { ProductData.IsEnabled: true } gift && productId != GiftSystem.FirstCharge) Grant(gift, Bought);
+    }
+
+    /// <summary>Gives a player who began anew the lasting things that he has paid for. What can be used up was used up.</summary>
+    public void RestorePurchases()
+    {
+        List<RewardData> given = [];
+        int count = 0;
+        foreach (string id in Payment.GetPurchases())
+        {
+            if (Store.GetStoreItemInforFromProductID(id) is not { } item) continue;
+            bool hadAll = item.Unlocks is null || Player.HasBought(item.Unlocks);
+            if (!hadAll) Unlock(item.Unlocks);
+            var missing = item.GetContents().FindAll(content => RewardLook.IsThing(content.ContentType) && !content.IsAlreadyRewarded(Player)).ConvertAll(StoreItemInfo.RewardOf);
+            given.AddRange(RewardDataManager.AwardRewards(missing, Player, Restored + "_GrantProduct"));
+            if (hadAll && missing.Count == 0) continue;
+            count++;
+            Store.DisablePurchasedItem(id);
+        }
+        Tell("恢复购买", count > 0 ? $"已经恢复了 {count} 件商品。" : "没有可以恢复的商品。");
+        if (count == 0) return;
+        ZPPersistentData.Instance.SetPendingSerialize();
+        OnPurchaseCompleted?.Invoke("", given);
+    }
+
+    // Handing over
 
     /// <summary>Hands over what a product holds, without asking for money.</summary>
     public void Grant(StoreItemInfo item, string source)
@@ -91,25 +158,40 @@ public sealed class ZPKeldaStoreManager
         _isGranting = true;
         try
         {
-            List<RewardData> given = [];
-            if (item.ProductId == StorePurchases.CoinDoublerProduct) DoubleCoins();
-            else if (item.ProductId == StorePurchases.AdRemovalProduct) Player.PurchasedAdRemoval();
-            else given = RewardDataManager.AwardRewards(item.GetRewards(Player), Player, source + "_GrantProduct");
+            Unlock(item.Unlocks);
+            var given = RewardDataManager.AwardRewards(item.GetRewards(Player).SelectMany(reward => InsteadOfFind(item, reward)), Player, source + "_GrantProduct");
             Reports.Send("shop", ("itembuy", item.ProductId));
-            ZPKorvexStoreManager.Instance.DisablePurchasedItem(item.ProductId);
+            Store.DisablePurchasedItem(item.ProductId);
             ZPPersistentData.Instance.SetPendingSerialize();
             AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
             OnPurchaseCompleted?.Invoke(item.ProductId, given);
-            // Bought money flies into its purse by itself.
-            if (item.ProductData.ProductType == DealProductType.Chest) UGUIRewardDialogWidget.Open(ChestManager.GetChestDisplayName(item.ProductId), given, container: ChestManager.GetChestContainerType(item.ProductId));
-            else if (given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems))) GainDialog.Tell(given);
+            Show(item, given);
         }
         finally { _isGranting = !isOutermost; }
     }
 
-    /// <summary>The ability has been paid for already, so that it takes no gems.</summary>
-    static void DoubleCoins()
+    /// <summary>Finds can be found again, but nobody pays money for that.</summary>
+    static List<RewardData> InsteadOfFind(StoreItemInfo item, RewardData reward) =>
+        item.CostType == CostType.RealMoney && reward.Type == RewardType.Artifact && DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value)
+            ? DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value) : [reward];
+
+    /// <summary>Bought money flies into its purse by itself. What came in place of things that the player had turns over before his eyes.</summary>
+    static void Show(StoreItemInfo item, List<RewardData> given)
     {
+        if (item.ProductData.ProductType == DealProductType.Chest) UGUIRewardDialogWidget.Open(ChestManager.GetChestDisplayName(item.ProductId), given, container: ChestManager.GetChestContainerType(item.ProductId));
+        else if (given.Exists(static reward => reward.AwardedFor == RewardData.Reason.DuplicateItem)) UGUIRewardDialogWidget.Open("Duplicate Items Found", given);
+        else if (item.Unlocks is not null || given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems)))
+        {
+            if (given.Count > 0) GainDialog.Tell(given);
+            else Tell("恭喜!", item.ProductData.Title);
+        }
+    }
+
+    static void Unlock(string? product)
+    {
+        if (product == StorePurchases.AdRemovalProduct) Player.PurchasedAdRemoval();
+        if (product != StorePurchases.CoinDoublerProduct) return;
+        // The ability has been paid for already, so that it takes no gems.
         if (ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler && !Player.IsArtifactPurchased(doubler.id)) Player.artifactsPurchased.Add(doubler.id);
         Player.SetCoinDoublerSupportOverride(true);
     }

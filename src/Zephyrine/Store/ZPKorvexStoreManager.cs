@@ -21,6 +21,7 @@ public sealed class ZPKorvexStoreManager
 
     readonly List<string> _configuredProducts = [], _configuredDeals = [];
     readonly List<DealData> _newDeals = [], _characterDeals = [];
+    readonly HashSet<DealData> _arrived = [];
     Dict? _progress;
 
     /// <summary>In the order in which they came.</summary>
@@ -98,6 +99,7 @@ public sealed class ZPKorvexStoreManager
                 DealDataIdList.Remove(deal.ProductId);
             }
         foreach (var deal in saved.Deals) AddDealData(deal);
+        _arrived.Clear();
 
         _configuredDeals.Clear();
         foreach (var deal in _newDeals)
@@ -125,7 +127,7 @@ public sealed class ZPKorvexStoreManager
         if (product.ProductType == DealProductType.Unknown) return;
         if (item is { ProductData: var old })
         {
-            if (product.DealCostType == CostType.RealMoney) product.Price = old.Price;
+            if (fromSave && product.DealCostType == CostType.RealMoney) product.Price = old.Price;
             if (fromSave && old.IconName.Length > 0) product.IconName = old.IconName;
             if (fromSave && old.IconImageUrl.Length > 0) product.IconImageUrl = old.IconImageUrl;
             item.ProductData = product;
@@ -142,7 +144,16 @@ public sealed class ZPKorvexStoreManager
     void AddDealData(DealData deal)
     {
         if (!deal.IsDealAvailableForVersion() || GetOrMakeItem(deal) is not { } item || !item.AddDealData(deal)) return;
+        _arrived.Add(deal);
         if (!DealDataIdList.Contains(deal.ProductId)) DealDataIdList.Add(deal.ProductId);
+    }
+
+    /// <summary>Deals that no save knows yet. Each is told of once.</summary>
+    public IReadOnlyCollection<DealData> TakeNewDeals()
+    {
+        DealData[] arrived = [.. _arrived];
+        _arrived.Clear();
+        return arrived;
     }
 
     /// <summary>Characters and regions come into the store with their first deal; everything else has to be a product.</summary>
@@ -159,6 +170,8 @@ public sealed class ZPKorvexStoreManager
             case DealProductType.Region: break;
             case DealProductType.Character when int.TryParse(deal.ProductId, out int id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character:
                 (product.Title, product.IsEnabled) = (character.DisplayName, character.IsAvailable);
+                // What he costs without the deal.
+                product.Description = character.Price is { Cost: var cost } price ? $"{cost} {price.CostType switch { CostType.Special => "Gems", CostType.Coin => "Coins", _ => "" }}".TrimEnd() : "";
                 break;
             default:
                 KorvexLog.Warn(LogChannel, "Missing Product Info for DealData. ProductId={0}", deal.ProductId);

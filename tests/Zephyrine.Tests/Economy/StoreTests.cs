@@ -22,6 +22,7 @@ public sealed class StoreTests : IDisposable
     DateTime _now = new(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
 
     static ZPKorvexStoreManager Store => ZPKorvexStoreManager.Instance;
+    static ProductData FirstCharge => Store.StoreItemsDict[GiftSystem.FirstCharge].ProductData;
     static ZPKeldaStoreManager Till => ZPKeldaStoreManager.Instance;
 
     public StoreTests()
@@ -29,6 +30,8 @@ public sealed class StoreTests : IDisposable
         _world.Clock.Calendar = () => _now;
         Configure();
         GameProfile.SharedInstance.Share(Store.TakeProgress, Store.GiveBackProgress);
+        // Comes on top of the first payment, and has a check of its own.
+        FirstCharge.IsEnabled = false;
     }
 
     public void Dispose() => _world.Dispose();
@@ -196,10 +199,85 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(["gems 50", "gems 100"], told);
     }
 
+    /// <summary>A payment service that answers as it is told.</summary>
+    sealed class Cashier : IStorePayment
+    {
+        public PaymentResult Answer;
+        public List<string> Purchases = [];
+        public bool IsAvailable => true;
+        public IReadOnlyList<string> GetPurchases() => Purchases;
+
+        public void Purchase(StoreItemInfo item, Action<PaymentResult, string> finished)
+        {
+            if (Answer == PaymentResult.Paid) Purchases.Add(item.ProductId);
+            finished(Answer, "");
+        }
+    }
+
+    static Cashier TakeMoney()
+    {
+        Cashier cashier = new();
+        Till.Payment = cashier;
+        FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
+        return cashier;
+    }
+
+    [Theory]
+    [InlineData(PaymentResult.Paid, 50, 1, 0, 0, "IAPPurchaseStart IAPPurchaseComplete IAPFirstPurchase")]
+    [InlineData(PaymentResult.Cancelled, 0, 0, 1, 0, "IAPPurchaseStart IAPPurchaseCanceled")]
+    [InlineData(PaymentResult.Failed, 0, 0, 0, 1, "IAPPurchaseStart IAPPurchaseFailed")]
+    public void Only_who_has_paid_gets_the_goods(PaymentResult answer, int gems, int purchases, int cancels, int failures, string events)
+    {
+        List<string> told = [];
+        Reports.Current.Event += (name, _) => told.Add(name);
+        TakeMoney().Answer = answer;
+        Buy("gems");
+        var counted = _player.IAPTrackingInfo;
+        Assert.Equal((gems, purchases, cancels, failures), (_player.SpecialCurrencyCount, counted.PurchaseCount, counted.CancelCount, counted.FailureCount));
+        Assert.Equal(events, string.Join(" ", told.Where(name => name.StartsWith("IAP"))));
+        Assert.Equal(purchases * 6, _player.iapMoneySpent);
+    }
+
+    [Fact]
+    public void The_first_payment_brings_a_pack_on_top_once()
+    {
+        FirstCharge.IsEnabled = true;
+        TakeMoney();
+        Buy("gems");
+        Buy("gems");
+        Assert.Equal((120, true), (_player.SpecialCurrencyCount, _player.CoinCount >= 25_000 && _player.CoinCount < 50_000));
+    }
+
+    /// <summary>Lasting things come back to whoever begins anew; what was spent does not.</summary>
+    [Fact]
+    public void Purchases_can_be_restored()
+    {
+        TakeMoney().Purchases = ["gift", "gems", StorePurchases.AdRemovalProduct, "unknown"];
+        for (int i = 0; i < 2; i++) Till.RestorePurchases();
+        Assert.Equal((true, true, 0, 0), (_player.IsPowerPurchased(3), _player.IsAdRemovalPurchased(), _player.SpecialCurrencyCount, _player.CoinCount));
+    }
+
+    /// <summary>Packs that are sold once drop out of their screen's turns, and the save remembers them.</summary>
+    [Fact]
+    public void Packs_take_turns_until_they_are_bought()
+    {
+        Assert.Null(GiftSystem.getNextProduct(GiftSystem.GiftType.MainPage));
+        TakeMoney();
+        var turns = Take(4);
+        Assert.Equal((3, turns[0]), (turns.Distinct().Count(), turns[3]));
+        Buy(turns[0]);
+        Store.GiveBackProgress(GameProfile.SharedInstance.ProfileData);
+        Store.TakeProgress(GameProfile.SharedInstance.ProfileData);
+        Assert.DoesNotContain(turns[0], Take(6));
+
+        static List<string> Take(int count) => [.. Enumerable.Range(0, count).Select(_ => GiftSystem.getNextProduct(GiftSystem.GiftType.MainPage)!.ProductId)];
+    }
+
     [Fact]
     public void Lists_follow_the_configuration()
     {
-        Assert.Equal(["coins", "broken", "gems"], Store.GetNormalStoreItems().Select(item => item.ProductId));
+        // Nobody sees what nobody can pay.
+        Assert.Equal(["coins", "broken"], Store.GetNormalStoreItems().Select(item => item.ProductId));
         Assert.Equal(["power"], Store.GetBundleStoreItems().Select(item => item.ProductId));
         Assert.Empty(Store.GetChestStoreItems());
         // What the game brings itself can still be found.

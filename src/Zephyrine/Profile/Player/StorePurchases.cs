@@ -15,7 +15,12 @@ public static class StorePurchases
     static void SaveAfter(bool change) => ZPPersistentData.Instance.SetPendingSerialize();
 
     public static bool IsAdRemovalPurchased(this PlayerStats player) =>
-        player.IsFreeOfAdsByReward || player.AdRemovalPurchased || player.AdRemovalPurchasedSupportOverride || player.AdRemovalOfferwallRewardOverride;
+        player.IsFreeOfAdsByReward || player.HasBought(AdRemovalProduct);
+
+    /// <summary>For good, not only for a while.</summary>
+    /// <param name="product">One of those that unlock something.</param>
+    public static bool HasBought(this PlayerStats player, string product) => product == CoinDoublerProduct ? ZPKorvexStoreManager.IsCoinDoublerPurchased()
+        : player.AdRemovalPurchased || player.AdRemovalPurchasedSupportOverride || player.AdRemovalOfferwallRewardOverride;
 
     /// <summary>The purchase was taken back.</summary>
     public static void RemovePurchasedAdRemoval(this PlayerStats player, string? inProductID = "")

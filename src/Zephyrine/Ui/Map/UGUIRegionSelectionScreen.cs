@@ -14,6 +14,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     Label _name = null!, _text = null!;
     UGUIDigitalCountdownTimer _timer = null!;
     DeedButton _deed = null!, _watch = null!;
+    OfferButton _offer = null!;
     int _shown, _pictured = RegionManager.InvalidID;
     bool _isTravelling;
 
@@ -29,6 +30,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Top, 0, MapTop + Side, JourneyMap.Width + 2 * Side, JourneyMap.Height + 2 * Side), "Frame");
         _map = Kit.Node(page, "Map", Frame.At(Frame.Top, 0, MapTop, JourneyMap.Width, JourneyMap.Height));
         RemotePicture.Create(_map, Frame.Fill(), "Painting").Show(JourneyMap.Picture);
+        _offer = OfferButton.Create(page, Frame.At(Frame.Top, -JourneyMap.Width / 2 + 76, MapTop - 20, 104, 104), GiftSystem.GiftType.MapPage);
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, 18, 688, CardHeight), "Card").Object;
         _picture = RemotePicture.Create(card, Frame.At(Frame.TopLeft, Side, -Side, PictureWidth, PictureWidth * 0.7f), "Picture");
         const float left = Side + PictureWidth + 18;
@@ -44,6 +46,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     {
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenMapScreen = true;
+        _offer.Refresh();
         TrackSystem.Instance!.OnLoadCompleted -= OnArrived;
         TrackSystem.Instance.OnLoadCompleted += OnArrived;
         AddPlaces();

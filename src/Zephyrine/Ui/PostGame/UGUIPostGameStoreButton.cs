@@ -1,12 +1,13 @@
 namespace Zephyrine;
 
-/// <summary>Makes the first offer of the store that is meant for the moment after a run. It goes when it was taken.</summary>
+/// <summary>Makes the first offer of the store that is meant for the moment after a run, or else a pack. It goes when it was taken.</summary>
 public sealed class UGUIPostGameStoreButton : Component
 {
     const float SecondsBetween = 1;
 
     WareCard _card = null!;
     float _since = SecondsBetween;
+    StoreItemInfo? _gift;
 
     public static void Create(SceneObject view, float top)
     {
@@ -20,7 +21,8 @@ public sealed class UGUIPostGameStoreButton : Component
     {
         if ((_since += Clock.Step) < SecondsBetween) return;
         _since = 0;
-        var offer = ZPKorvexStoreManager.Instance.GetDealStoreItemsForLocation(DealLocation.PostGame).FirstOrDefault();
+        if (_gift is null || !GiftSystem.isAvailableGift(_gift.ProductId)) _gift = GiftSystem.getNextProduct(GiftSystem.GiftType.PostGamePage);
+        var offer = ZPKorvexStoreManager.Instance.GetDealStoreItemsForLocation(DealLocation.PostGame).FirstOrDefault() ?? _gift;
         _card.Object.Active = offer is not null;
         if (offer is not null) DealPage.Tell(_card, offer, offer.GetActiveDeal(), "PostGame");
     }

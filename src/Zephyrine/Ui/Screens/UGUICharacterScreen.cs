@@ -13,6 +13,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     Label _name = null!, _text = null!, _loading = null!;
     DeedButton _deed = null!;
     SlotButton _hat = null!, _pet = null!;
+    OfferButton _offer = null!;
     /// <summary>The character on show, which need not be the player's.</summary>
     int _shown;
 
@@ -33,6 +34,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         _loading = Kit.Text(sky, "加载中…", Frame.At(Frame.Middle, 0, 0, 300, 50), 34, Kit.Light, name: "Loading");
         _hat = SlotButton.Create(sky, Frame.At(Frame.TopLeft, 14, -14, 112, 128), "hat", "帽子", OpenHats);
         _pet = SlotButton.Create(sky, Frame.At(Frame.TopRight, -14, -14, 112, 128), "Heart", "宠物", OpenPets);
+        _offer = OfferButton.Create(sky, Frame.At(Frame.BottomRight, -14, 14, 104, 104), GiftSystem.GiftType.CharacterPage);
         _name = Kit.Text(card, "", Frame.Below(70, 78, 30), 62, Kit.Gold, name: "Name");
         _text = Kit.Text(card, "", Frame.Below(44, 28, 40), 30, Kit.Quiet, name: "Description");
         _strip = Kit.List(page, Frame.At(Frame.Top, 0, StripTop, Width + 16, PortraitCard.Height + 8), new Layout { Columns = 0, Gap = new(12, 0), Left = 8, Right = 8, Align = Frame.Left }, isHorizontal: true, name: "Characters");
@@ -43,6 +45,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     {
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
+        _offer.Refresh();
         Characters.Loaded -= OnLoaded;
         Characters.Loaded += OnLoaded;
         // Outfits stand beside their character.

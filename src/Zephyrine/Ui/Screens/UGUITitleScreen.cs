@@ -18,6 +18,7 @@ public sealed class UGUITitleScreen : ZPMenu
     TotemPlate _totem = null!;
     NewsButtons _news = null!;
     ExpandableButton _more = null!;
+    OfferButton _offer = null!;
     Label _watchAds = null!, _weekly = null!, _boost = null!, _scrolls = null!;
     WinBackPlate _winBack = null!;
     UGUIRegionChallengeButton _challenge = null!;
@@ -58,6 +59,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _scrolls = AddMenu("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴");
         _weekly = AddMenu("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼");
         _boost = AddMenu("FE_RewardedAd", "powerup_coin_bonus", "Boost");
+        _offer = OfferButton.Over(_more.AddMenu("Offer", "Icon_ChestFree", "礼包", () => _offer.Open()), GiftSystem.GiftType.MainPage);
 
         SceneObject Edge(string name) => Kit.Node(page, name, Frame.Fill());
         SceneObject Column(SceneObject parent, Vector2 corner, float aside)
@@ -86,6 +88,8 @@ public sealed class UGUITitleScreen : ZPMenu
         Kit.SetBadge(_scrolls, scrolls);
         bool hasRun = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) > 0;
         Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
+        _offer.Refresh();
+        if (!hasRun) _offer.Object.Active = false;
         int more = (_scrolls.Object.Parent.Parent.Active ? scrolls : 0)
             + Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0)
             + Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1);
@@ -119,6 +123,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _challenge.SetRegionChallengeButtonState();
         _hasSettled = false;
         UIPromotionsDialogWidget.Offer();
+        DealPrompts.TellOfNewDeals();
         NewsButtons.Offer();
     }
 

@@ -18,9 +18,15 @@ public sealed class DealPage : StorePage
     public override void Refresh()
     {
         HideCards();
-        List<StoreItemInfo> items = [.. StoreAdManager.GetStoreVideoAdItem("Deal_Store") is { } video ? [video] : (StoreItemInfo[])[], .. Store.GetDealStoreItems(), .. Store.GetBundleStoreItems(), .. Store.GetPotionStoreItems()];
+        var showcase = Store.GetShowcaseDealStoreItem();
+        if (showcase is not null) Show(showcase, showcase.GetActiveDeal());
+        List<StoreItemInfo> items =
+        [
+            .. StoreAdManager.GetStoreVideoAdItem("Deal_Store") is { } video ? [video] : (StoreItemInfo[])[], .. Store.GetDealStoreItems().Where(static item => item.GetActiveDeal() is not { DontShowOnDealScreen: true }),
+            .. Store.GetBundleStoreItems(), .. Store.GetPotionStoreItems(),
+        ];
         var walls = OfferWallManager.Instance.GetActiveOffers();
-        _empty.Object.Active = items.Count + walls.Count == 0;
+        _empty.Object.Active = items.Count + walls.Count == 0 && showcase is null;
         if (_empty.Object.Active) _empty.Show("Gift", "今天的特惠都卖完了，明天再来看看。");
         var best = items.MaxBy(static item => item.ProductData.ProductType == DealProductType.ContentPack ? SavingOf(item) : 0);
         _featured.Object.Active = best is not null && SavingOf(best) > 0;
@@ -28,6 +34,34 @@ public sealed class DealPage : StorePage
             if (_featured.Object.Active && item == best) Feature(item, item.GetActiveDeal());
             else Show(item, item.GetActiveDeal());
         foreach (var wall in walls) Show(wall);
+        ShowGifts();
+    }
+
+    /// <summary>Packs for money: those that leave soon, and those that stay.</summary>
+    void ShowGifts()
+    {
+        if (!ZPKeldaStoreManager.Instance.TakesMoney) return;
+        HashSet<string> limited = [];
+        foreach (var (item, left) in LimitActivityData.GetActiveGifts())
+        {
+            limited.Add(item.ProductId);
+            ShowGift(item).Ribbon = "限时";
+            Card(item.ProductId).Text = $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
+        }
+        foreach (var item in GiftSystem.GetAvailableGifts())
+            if (!limited.Contains(item.ProductId)) ShowGift(item);
+        var card = Card("Restore");
+        card.Tell("Restart", "恢复购买", "换了设备或重新开始？买过的东西都还是你的");
+        card.Deed.Offer("Button_Wood", "恢复", ZPKeldaStoreManager.Instance.RestorePurchases);
+    }
+
+    /// <summary>It shows the greatest thing that it holds.</summary>
+    WareCard ShowGift(StoreItemInfo item)
+    {
+        var card = Card(item.ProductId);
+        Tell(card, item, null, "Gift");
+        if (item.GetContents().Find(static content => RewardLook.IsThing(content.ContentType)) is { } thing) card.Picture(StoreItemInfo.RewardOf(thing));
+        return card;
     }
 
     /// <summary>A page outside the game that pays for a visit.</summary>
@@ -35,6 +69,7 @@ public sealed class DealPage : StorePage
     {
         var offers = OfferWallManager.Instance;
         var card = Card($"Wall {wall.Id}");
+        if (wall is { Icontype: WallConfigData.IconType.WebTexture, IconName: { } image }) card.Show(image);
         card.Tell(wall.IconName ?? "Icon_Gem", wall.DisplayTitle ?? wall.Name ?? "", wall.Description ?? "");
         if (offers.IsOfferWallRewardsPendingFor(wall)) card.Deed.Offer("Button_Green", "领取", () => UGUIRewardDialogWidget.Open("Offerwall Rewards", offers.ProcessRewards(wall)));
         else card.Deed.Offer("Button_Blue", "去看看", () => offers.Visit(wall));
@@ -63,7 +98,7 @@ public sealed class DealPage : StorePage
         card.WasPrice = saving > 0 && deal is { UseStrikethrough: true } ? product.Price : "";
         card.Ribbon = saving > 0 ? $"-{saving}%" : "";
         Offer(card.Deed, item, location);
-        card.Pressed = () => UIStoreProductPreviewWidget.Open(item, location);
+        card.Pressed = item.Unlocks is null ? () => UIStoreProductPreviewWidget.Open(item, location) : null;
     }
 
     static string TextOf(StoreItemInfo item, DealData? deal) => deal is { Description.Length: > 0 } ? deal.Description : item.ProductData.Description;

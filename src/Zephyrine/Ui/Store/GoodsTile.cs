@@ -5,9 +5,11 @@ public sealed class GoodsTile : Component
 {
     public const float Width = 210, Height = 298;
     const float IconSize = 122;
+    /// <summary>Radians.</summary>
+    const float BadgeTilt = -0.12f;
 
     Picture _icon = null!;
-    Label _title = null!, _text = null!;
+    Label _title = null!, _text = null!, _usual = null!, _time = null!, _badge = null!;
     DeedButton _deed = null!;
     Button _whole = null!;
 
@@ -19,8 +21,11 @@ public sealed class GoodsTile : Component
         (shine.Tint, shine.CatchesTouches) = (Color.Hex("FFC23C70"), false);
         var icon = Kit.Picture(node, "Question", Frame.At(Frame.Top, 0, -50, IconSize, IconSize), "Icon");
         icon.CatchesTouches = false;
+        var badge = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopRight, 10, -34, 96, 48), "Badge");
+        (badge.CatchesTouches, badge.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, BadgeTilt));
         return node.Add(new GoodsTile
         {
+            _usual = Kit.Text(node, "", Frame.Above(28, -142, 12), 24, Kit.Pale, name: "Usual"), _time = Kit.Text(node, "", Frame.Above(28, -46, 12), 22, Kit.Light, name: "Time"), _badge = Kit.Text(badge.Object, "", Frame.Fill(6, 4, 6, 2), 26, Kit.Light),
             _whole = node.Add(new Button { Face = plate, IsEnabled = false }),
             _icon = icon, _title = Kit.Text(node, "", Frame.Above(36, -12, 12), 28, Kit.Pale, name: "Title"), _text = Kit.Text(node, "", Frame.Above(42, -168, 10), 34, Kit.Gold, name: "Text"),
             _deed = DeedButton.Create(node, Frame.At(Frame.Bottom, 0, 14, Width - 28, 68), 32),
@@ -29,11 +34,17 @@ public sealed class GoodsTile : Component
 
     public void Show(StoreItemInfo item)
     {
-        if (Kit.Sprite(item.ProductData.IconName) is { } sprite) _icon.Sprite = sprite;
-        (_title.Text, _text.Text) = (item.ProductData.Title, item.ProductData.Description);
+        var (product, deal) = (item.ProductData, item.GetActiveDeal());
+        if (Kit.Sprite(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName) is { } sprite) _icon.Sprite = sprite;
+        bool isOther = deal is { Description.Length: > 0 };
+        (_title.Text, _text.Text) = (deal is { Title.Length: > 0 } ? deal.Title : product.Title, isOther ? deal!.Description : product.Description);
+        (_usual.Text, _usual.IsStruck) = (isOther && deal!.UseStrikethrough ? product.Description : "", true);
+        _time.Text = deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : "";
+        _badge.Text = deal?.ButtonLabel ?? "";
+        _badge.Object.Parent!.Active = _badge.Text != "";
         StorePage.Offer(_deed, item, "Store");
         // Nobody buys a chest without knowing what may be in it.
-        _whole.IsEnabled = item.ProductData.ProductType == DealProductType.Chest;
+        _whole.IsEnabled = product.ProductType == DealProductType.Chest;
         _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, "Store");
     }
 }

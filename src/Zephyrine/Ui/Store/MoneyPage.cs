@@ -8,12 +8,31 @@ public sealed class MoneyPage : StorePage
     readonly Dictionary<string, (SceneObject Head, SceneObject Row)> _sections = [];
     readonly Dictionary<string, GoodsTile> _tiles = [];
 
+    /// <summary>The only money that is to be had here for now; null for all of it, and chests.</summary>
+    public CostType? Only { get; set; }
+
+    protected override float SecondsBetween => 1;
+
+    /// <summary>What brings a kind of money.</summary>
+    public static List<StoreItemInfo> GetPacks(CostType money) =>
+    [
+        .. Store.GetNormalStoreItems().Where(item => item.GetQuantities().ContainsKey(money)),
+        .. Store.GetDealStoreItems().Where(item => item.GetActiveDeal() is { ShouldShowOnCurrencyScreen: true } && item.GetQuantities().ContainsKey(money)),
+    ];
+
     public override void Refresh()
     {
-        var goods = Store.GetNormalStoreItems();
-        Show("金币", goods.FindAll(static item => item.GetQuantities().ContainsKey(CostType.Coin)));
-        Show("宝箱", Store.GetChestStoreItems());
-        Show("钻石", goods.FindAll(static item => !item.GetQuantities().ContainsKey(CostType.Coin)));
+        Show("金币", Only is null or CostType.Coin ? GetPacks(CostType.Coin) : []);
+        Show("宝箱", Only is null ? Store.GetChestStoreItems() : []);
+        Show("钻石", Only is null or CostType.Special ? GetPacks(CostType.Special).FindAll(static item => !item.GetQuantities().ContainsKey(CostType.Coin)) : []);
+    }
+
+    /// <summary>Brings what a player came for into view.</summary>
+    public void Find(CostType money)
+    {
+        Refresh();
+        Arranger.ArrangeBelow(Object);
+        if (_sections.GetValueOrDefault(money == CostType.Special ? "钻石" : "金币").Row is { Active: true } row) List.Centre(row.Area!, now: true);
     }
 
     void Show(string title, List<StoreItemInfo> items)

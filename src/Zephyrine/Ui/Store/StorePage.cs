@@ -57,12 +57,12 @@ public abstract class StorePage : Component
     internal static void Offer(DeedButton deed, StoreItemInfo item, string location)
     {
         var (deal, price) = (item.GetActiveDeal(), item.Price);
-        if (deal?.ShouldDisableFromLimiter() == true) deed.Offer("Button_Dark", deal.GetLimiterText(), null, "Clock");
+        if (deal is null && item.ProductData.IsDealRequired) deed.Offer("Button_Dark", "已到期!", null);
+        else if (deal?.ShouldDisableFromLimiter() == true) deed.Offer("Button_Dark", deal.GetLimiterText(), null, "Clock");
         else if (item.CostType == CostType.Free) deed.Offer("Button_Green", price.Length > 0 ? price : "免费", () => item.UGUICallbackFunction?.Invoke(item));
         else if (item.CostType == CostType.Ad) deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item));
         else if (item.CostType is CostType.Coin or CostType.Special && int.TryParse(price, out int amount)) deed.OfferPrice(item.CostType, amount, Buy);
-        else if (ZPKeldaStoreManager.Instance.TakesMoney) deed.Offer("Button_Orange", price, Buy);
-        else deed.Offer("Button_Dark", "暂未开放", Buy);
+        else deed.Offer("Button_Orange", price, Buy);
 
         void Buy() => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
     }

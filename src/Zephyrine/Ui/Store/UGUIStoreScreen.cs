@@ -1,13 +1,19 @@
 namespace Zephyrine;
 
 /// <summary>The store: a page for each kind of thing that coins and gems can buy.</summary>
-[Menu("FE_Store")]
+[Menu(Name), Menu(NameInRun, UIMenuSet.InGame)]
 public sealed class UGUIStoreScreen : ZPMenu
 {
+    const string Name = "FE_Store", NameInRun = "InGameStore";
     const float TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, TabGap = 8;
 
     /// <summary>What the store opens with.</summary>
-    public sealed record StoreScreenConfiguration(UGUITabType TabTypeParam = UGUITabType.Deals);
+    /// <param name="TargetCostType">The money that the player came for.</param>
+    public sealed record StoreScreenConfiguration(UGUITabType TabTypeParam = UGUITabType.Deals, CostType TargetCostType = CostType.None)
+    {
+        /// <summary>Nothing is sold but packs of that money.</summary>
+        public bool RestrictToCurrencyPage { get; init; }
+    }
 
     static readonly PerGame<StoreScreenConfiguration?> _configuration = new();
     /// <summary>Taken by the store when it next comes; without one it opens where it was left.</summary>
@@ -17,12 +23,15 @@ public sealed class UGUIStoreScreen : ZPMenu
 
     readonly List<Tab> _tabs = [];
     UGUITabType _open = UGUITabType.Deals;
+    Label _only = null!;
 
     protected override string Title => "商店";
     protected override FTUEScreen Explains => _open switch { UGUITabType.Abilities => FTUEScreen.Upgrades, UGUITabType.Powers => FTUEScreen.PowerUps, UGUITabType.Perks => FTUEScreen.Perks, _ => FTUEScreen.Undefined };
 
     protected override void Build(SceneObject page)
     {
+        _only = Kit.Text(page, "获得更多钻石", Frame.At(Frame.Top, 0, TabTop, WareCard.Width, TabHeight), 58, Kit.Gold, name: "Only");
+        _only.Object.Active = false;
         (UGUITabType Type, string Text, StorePage Page)[] all =
         [
             (UGUITabType.Deals, "特惠", new DealPage()), (UGUITabType.Currency, "货币", new MoneyPage()), (UGUITabType.Abilities, "能力", new AbilityPage()), (UGUITabType.Powers, "技能", new PowerPage()), (UGUITabType.Perks, "药水", new PotionPage()),
@@ -39,10 +48,23 @@ public sealed class UGUIStoreScreen : ZPMenu
 
     public override void OnActive()
     {
-        (_open, StoreScreenConfigurationData) = (StoreScreenConfigurationData?.TabTypeParam ?? _open, null);
+        var wanted = StoreScreenConfigurationData;
+        (_open, StoreScreenConfigurationData) = (wanted?.TabTypeParam ?? _open, null);
+        if (wanted is not null) Restrict(wanted);
         base.OnActive();
         Listen(true);
         Open(_open);
+        if (wanted is { TargetCostType: not CostType.None and var money } && _tabs.Find(tab => tab.Type == _open).Page is MoneyPage page) page.Find(money);
+    }
+
+    void Restrict(StoreScreenConfiguration wanted)
+    {
+        _only.Object.Active = wanted.RestrictToCurrencyPage;
+        foreach (var tab in _tabs)
+        {
+            tab.Face.Object.Active = !wanted.RestrictToCurrencyPage;
+            if (tab.Page is MoneyPage money) money.Only = wanted.RestrictToCurrencyPage ? wanted.TargetCostType : null;
+        }
     }
 
     public override void OnInactive()
@@ -61,8 +83,16 @@ public sealed class UGUIStoreScreen : ZPMenu
 
     void OnBought(string productId, List<RewardData> given) => Open(_open);
 
+    /// <summary>In the middle of a run there is no time for more than the gems that are missing.</summary>
+    public static bool IsInRun => WorldInfo.UISystemController is UGUISystemController { UISystem.ActiveMenuSet: UIMenuSet.InGame };
+
+    /// <summary>Whether a purse leads here: not from the store to the store, nor before the first run, nor in a run to empty shelves.</summary>
+    public static bool CanGo => WorldInfo.UISystemController is UGUISystemController { UISystem: { } ui } && ui.Menus.ContainsKey(Name) && !ui.IsOpen(Name) && !ui.IsOpen(NameInRun)
+        && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun) && (!IsInRun || MoneyPage.GetPacks(CostType.Special).Count > 0);
+
     /// <summary>Leads to a page of the store, from within it too.</summary>
-    public static void GoTo(UGUITabType tab)
+    /// <param name="money">What the player is after.</param>
+    public static void GoTo(UGUITabType tab, CostType money = CostType.None)
     {
         if (WorldInfo.UISystemController is not UGUISystemController { UISystem: var ui }) return;
         // It would open below them.
@@ -70,8 +100,8 @@ public sealed class UGUIStoreScreen : ZPMenu
         if (ui.ActiveMenu is UGUIStoreScreen store) store.Open(tab);
         else
         {
-            StoreScreenConfigurationData = new(tab);
-            ui.PushMenu("FE_Store");
+            StoreScreenConfigurationData = IsInRun ? new(UGUITabType.Currency, CostType.Special) { RestrictToCurrencyPage = true } : new(tab, money);
+            ui.PushMenu(IsInRun ? NameInRun : Name);
         }
     }
 

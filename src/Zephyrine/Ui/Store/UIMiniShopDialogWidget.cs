@@ -12,6 +12,7 @@ public sealed class UIMiniShopDialogWidget : Dialog
     DeedButton _watch = null!;
     Area _store = null!;
     CostType _currency;
+    float _since;
 
     protected override void Build(SceneObject page)
     {
@@ -36,11 +37,13 @@ public sealed class UIMiniShopDialogWidget : Dialog
         return true;
     }
 
-    static List<StoreItemInfo> GetItems(CostType currency) =>
-    [
-        .. ZPKorvexStoreManager.Instance.GetMiniShopStoreItems()
-            .Where(item => item.GetQuantities().ContainsKey(currency) && (item.CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney)).Take(Slots),
-    ];
+    static List<StoreItemInfo> GetItems(CostType currency) => [.. ZPKorvexStoreManager.Instance.GetMiniShopStoreItems().Where(item => item.GetQuantities().ContainsKey(currency)).Take(Slots)];
+
+    /// <summary>Offers run out while they are looked at.</summary>
+    protected override void Update()
+    {
+        if ((_since += Clock.Step) >= 1) Refresh();
+    }
 
     void Show(CostType currency, string hint)
     {
@@ -52,6 +55,7 @@ public sealed class UIMiniShopDialogWidget : Dialog
 
     void Refresh()
     {
+        _since = 0;
         var video = _currency == StoreAdManager.Currency ? StoreAdManager.GetStoreVideoAdItem("Deal_Title") : null;
         _watch.Object.Active = video is not null;
         _store.Position = new(video is null ? 0 : ButtonWidth / 2 + Gap, 30);
@@ -80,6 +84,6 @@ public sealed class UIMiniShopDialogWidget : Dialog
     void GoToStore()
     {
         Hide();
-        UGUIStoreScreen.GoTo(UGUITabType.Currency);
+        UGUIStoreScreen.GoTo(UGUITabType.Currency, _currency);
     }
 }

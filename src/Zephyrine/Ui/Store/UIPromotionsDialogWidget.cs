@@ -21,11 +21,16 @@ public sealed class UIPromotionsDialogWidget : Dialog
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 28, 400, 100), "去商店", "Shop", 46, static () => UGUIStoreScreen.GoTo(UGUITabType.Deals), "Store");
     }
 
-    /// <summary>Once after each start of the game, when there is something to praise.</summary>
+    /// <summary>At most once after each start of the game, when there is something new to praise to somebody who knows the store.</summary>
     public static void Offer()
     {
-        if (_wasOffered.Value || Promotions.GetPromotionsBundleList().Count == 0) return;
+        if (_wasOffered.Value || !FTUEManager.HasCompletedAllFTUEModules() || !Promotions.HasNews) return;
         _wasOffered.Value = true;
+        Open();
+    }
+
+    public static void Open()
+    {
         WorldInfo.UISystemController?.Show<UIPromotionsDialogWidget>(static dialog =>
         {
             dialog.Show();

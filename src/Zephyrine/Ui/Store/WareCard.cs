@@ -59,6 +59,8 @@ public sealed class WareCard : Component
         }
     }
 
+    public string Text { set => _text.Text = value; }
+
     /// <summary>Praises the price.</summary>
     public string Ribbon
     {
@@ -86,6 +88,14 @@ public sealed class WareCard : Component
         if (!_icon.Object.Active) return;
         _icon.Object.Active = false;
         RewardLook.Show(_icon.Object.Parent!, thing, Frame.At(Frame.Middle, 0, 0, 92, 98));
+    }
+
+    /// <summary>Lets a remote image take the place of the icon.</summary>
+    public void Show(string image)
+    {
+        if (!_icon.Object.Active) return;
+        _icon.Object.Active = false;
+        RemotePicture.Create(_icon.Object.Parent!, Frame.Fill(6, 6, 6, 6)).Show(image);
     }
 
     /// <param name="count">On a badge, for what can be had more than once.</param>

@@ -3,8 +3,6 @@ namespace Zephyrine;
 /// <summary>Shows how many coins or gems the player has, and leads to the store for more.</summary>
 public sealed class UICurrencyWidget : Component
 {
-    const string Store = "FE_Store";
-
     MoneyType _type;
     Picture _icon = null!;
     Label _count = null!;
@@ -21,7 +19,7 @@ public sealed class UICurrencyWidget : Component
             _icon = Kit.Picture(well, IconOf(type), Frame.At(Frame.Left, -2, 0, side, side), "Icon"),
             _count = Kit.Text(well, "", Frame.Fill(side - 2, 4, side * 0.56f + 10, 4), 30, Kit.Light, Frame.Right, "Count"),
         };
-        well.Add(new Button { Clicked = OpenStore });
+        well.Add(new Button { Clicked = () => UGUIStoreScreen.GoTo(UGUITabType.Currency, type == MoneyType.Gems ? CostType.Special : CostType.Coin) });
         return well.Add(purse);
     }
 
@@ -37,8 +35,7 @@ public sealed class UICurrencyWidget : Component
     {
         GameProfile.SharedInstance.CurrencyChanged += OnCurrencyChanged;
         GameProfile.GetActiveUserData().NotifyCurrencyAmountChanged(_type, UICurrencyChangeReason.Refresh);
-        // Nobody is sent shopping before his first run, nor from the store to the store.
-        bool leadsOn = WorldInfo.UISystemController?.CanOpen(Store) == true && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun);
+        bool leadsOn = UGUIStoreScreen.CanGo;
         Object.Get<Button>()!.IsEnabled = _plus.Active = leadsOn;
         _count.Object.Area!.OffsetMax = new(leadsOn ? -_plus.Area!.Size.X - 10 : -12, -4);
     }
@@ -48,10 +45,13 @@ public sealed class UICurrencyWidget : Component
     void OnCurrencyChanged(CurrencyChange change)
     {
         if (change.Type != _type) return;
-        if (change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted && change.Delta > 0 && WorldInfo.UISystemController is { } ui)
+        if (!IsInOpenDialog && change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted && change.Delta > 0 && WorldInfo.UISystemController is { } ui)
             ui.ShowCurrencyTweenWidget(new(change, _icon.Object.Area!, _count));
         else _count.Write(change.Balance, "#,##0");
     }
+
+    /// <summary>What flies would have to wait until the dialog closes, and the purse in it would be wrong as long.</summary>
+    bool IsInOpenDialog => WorldInfo.UISystemController is UGUISystemController { UISystem.ActiveDialog: { } dialog } && dialog is not UICurrencyTweenWidget && dialog.Object.AllBelow<UICurrencyWidget>().Contains(this);
 
     /// <summary>The player wants something that he cannot pay: tells him, and leads to the store.</summary>
     public static void OfferMore(CostType cost)
@@ -63,15 +63,21 @@ public sealed class UICurrencyWidget : Component
         }
         bool isGems = cost == CostType.Special;
         string advice = isGems ? "完成挑战就能得到钻石。" : "多跑几局,收集更多金币。";
+        if (UGUIStoreScreen.IsInRun)
+        {
+            if (isGems && UGUIStoreScreen.CanGo) WorldInfo.UISystemController?.Ask("需要更多钻石!", "您想获得更多钻石吗?", "否", "是", OpenStore);
+            else WorldInfo.UISystemController?.Tell(isGems ? "钻石不足" : "金币不足", advice);
+            return;
+        }
         if (UIMiniShopDialogWidget.Offer(cost, advice)) return;
-        bool hasStore = MenuAttribute.All.ContainsKey(Store);
+        bool hasStore = UGUIStoreScreen.CanGo;
         WorldInfo.UISystemController?.ShowDialog(new()
         {
             TitleText = isGems ? "钻石不足" : "金币不足", Messages = [advice],
             LeftButtonText = hasStore ? "以后" : "", CenterButtonText = hasStore ? "" : "好的", RightButtonText = hasStore ? "去商店" : "", RightCallbackFunc = OpenStore,
             AndroidBackButtonDialogChoice = hasStore ? UIDialogWidget.DialogChoice.LeftButton : UIDialogWidget.DialogChoice.CenterButton,
         });
-    }
 
-    static void OpenStore() => UGUIStoreScreen.GoTo(UGUITabType.Currency);
+        void OpenStore() => UGUIStoreScreen.GoTo(UGUITabType.Currency, cost);
+    }
 }

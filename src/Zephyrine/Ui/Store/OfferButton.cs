@@ -1,0 +1,65 @@
+using static Zephyrine.GiftSystem;
+
+namespace Zephyrine;
+
+/// <summary>A small button for the one thing that a screen sells beside its own. It is there only as long as there is something.</summary>
+public sealed class OfferButton : Component
+{
+    GiftType _screen;
+    Label _text = null!;
+    StoreItemInfo? _item;
+    PromotionsBundleConfigData? _bundle;
+    float _since;
+
+    /// <summary>Something is on offer.</summary>
+    bool IsOffering => _item is not null || _bundle is not null;
+
+    public static OfferButton Create(SceneObject parent, Frame frame, GiftType screen)
+    {
+        OfferButton offer = null!;
+        return offer = Over(MenuButton.Create(parent, frame, "Offer" + screen, "Gift", "礼包", () => offer.Open()), screen);
+    }
+
+    /// <summary>Lets a button that stands already make the offer.</summary>
+    /// <param name="badge">Of the button.</param>
+    public static OfferButton Over(Label badge, GiftType screen)
+    {
+        var button = badge.Object.Parent!.Parent!;
+        return button.Add(new OfferButton { _screen = screen, _text = button.Find("Label")!.Get<Label>()! });
+    }
+
+    /// <summary>Chooses anew: on the title what the store shows there or the season praises, and then the packs of the screen.</summary>
+    public void Refresh()
+    {
+        bool isTitle = _screen == GiftType.MainPage;
+        _item = isTitle ? ZPKorvexStoreManager.Instance.GetTitleScreenItems().FirstOrDefault() : null;
+        _bundle = isTitle && _item is null ? Promotions.GetPromotionsBundleWithLeastTimeSpan() : null;
+        if (_bundle is null) _item ??= getNextProduct(_screen);
+        Object.Active = IsOffering;
+        ShowTime();
+    }
+
+    void ShowTime()
+    {
+        var left = _bundle is { } bundle && KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate) ? bundle.GetRemainingTime() : _item?.GetActiveDeal()?.TimeLeft ?? TimeSpan.Zero;
+        _text.Text = left > TimeSpan.Zero ? KorvexDateTimeHelper.GetCountDownString(left) : "礼包";
+    }
+
+    protected override void Update()
+    {
+        if ((_since += Clock.Step) < 1) return;
+        _since = 0;
+        ShowTime();
+    }
+
+    protected override void Enabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+    protected override void Disabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
+
+    void OnBought(string product, List<RewardData> given) => Refresh();
+
+    public void Open()
+    {
+        if (_bundle is not null) UIPromotionsDialogWidget.Open();
+        else if (_item is not null) UIStoreProductPreviewWidget.Open(_item, _screen.ToString());
+    }
+}
