@@ -35,6 +35,7 @@ static class RewardLines
                 Group(1, DCBuffType.ScoreMultiplier, "得分倍数 +5", 5, 30, "Sun", "Moon", "Star"),
                 Group(2, DCBuffType.PowerUp, "冲刺和磁石多用一半", 50, 30, "Owl", "Fox", "Crane"),
                 Group(3, DCBuffType.Stumble, "磕碰不再引来异兽", 1, 30, "Stone", "River", "Wind"),
+                Group(4, DCBuffType.Headstart, "开局冲刺免费", 1, 30, "Star", "Crane", "Wind"),
             ],
         },
         new ScrollsConfigdata

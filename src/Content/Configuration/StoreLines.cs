@@ -49,6 +49,7 @@ static class StoreLines
             DealId = 3, ProductId = WeekPack, ProductType = DealProductType.ContentPack, DealType = DealDataType.Limited, DealCostType = CostType.Special, IsEnabled = true, Price = "8",
             UseStrikethrough = true, DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 7 * Day }],
         },
+        Visit(4, StoreFreeStuffManager.TwitterProduct), Visit(5, StoreFreeStuffManager.FacebookProduct), Visit(6, StoreFreeStuffManager.MerchandiseProduct),
     ];
 
     public static IEnumerable<ConfigData> All =>
@@ -87,6 +88,9 @@ static class StoreLines
         ProductId = id, ProductType = DealProductType.ContentPack, IsEnabled = true, Title = title, Description = description, IconName = icon, DealCostType = CostType.Special, Price = price, Contents = contents,
         DisableOnPurchase = isOnce, IsDealRequired = isOnce,
     };
+
+    /// <summary>Thanks for a look at a page, wherever there is one.</summary>
+    static DealData Visit(int id, string product) => new() { DealId = id, ProductId = product, ProductType = DealProductType.Free, DealCostType = CostType.Free, IsEnabled = true, DisableOnPurchase = product != StoreFreeStuffManager.MerchandiseProduct };
 
     static ContentPackData Of(RewardType type, int amount) => new() { ContentType = type, ContentValue = amount };
     static ContentPackData Of(EPotiontype potion, int count) => new() { ContentType = RewardType.Potion, ContentValue = count, ContentSubValue = (int)potion };

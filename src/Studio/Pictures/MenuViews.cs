@@ -67,6 +67,15 @@ static class MenuViews
             var player = GameProfile.GetActiveUserData();
             (player.TotalTotemsCollectedInaDay, player.ExtraTotemsCollected, player.DCTotemBuffActivatedTime) = (6, 1, Time.LocalNow);
         })),
+        new("totem-character", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Totem"), () =>
+        {
+            Progress();
+            Collect();
+            ConfigData.Latest<ScrollsConfigdata>().IsEnabled = false;
+            (ConfigData.Latest<DCCharacterRewardOrderConfigData>().isEnabled, ConfigData.Latest<DCCharacterRewardOrderConfigData>().CharacterPriorityOrder) = (true, [23]);
+            DailyCollectablesManager.Instance.RefreshDailyCollectables();
+            (GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay, GameProfile.GetActiveUserData().TotalTotemsCollectedForCharReward) = (5, 63);
+        })),
         new("totem-dialog", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Totem"), () => { Progress(); Collect(); DailyCollectablesManager.Instance.RefreshDailyCollectables(); GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay = 3; })),
         new("map-travel", content => Travel(content, 1)), new("map-travel-far", content => Travel(content, 2)),
         new("wardrobe-hats", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("帽子"), Collect)),

@@ -95,8 +95,8 @@ public static class RewardDataManager
             case RewardType.Character: return GrantCharacter(player, reward, reason);
             case RewardType.Attachment: return GrantHat(player, reward);
             case RewardType.Pet: return GrantPet(player, reward);
-            case RewardType.TokenCharacterRandom:
-                if (TokenManager.DetermineCharacterToken(player, reward.Value) is not { } token) return false;
+            case RewardType.TokenCharacterRandom or RewardType.TokenRegionRandom:
+                if ((reward.Type == RewardType.TokenRegionRandom ? TokenManager.DetermineRegionToken(player, reward.Value) : TokenManager.DetermineCharacterToken(player, reward.Value)) is not { } token) return false;
                 (reward.Type, reward.SubValue) = (token.Type, token.SubValue);
                 return Grant(player, reward, reason, postGame);
             case RewardType.TokenCharacter or RewardType.TokenRegion:

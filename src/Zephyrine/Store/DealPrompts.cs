@@ -17,7 +17,7 @@ public static class DealPrompts
     {
         foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems())
             if (item.GetActiveDeal() is { ShouldShowPrompt: true } deal && choice(deal) && deal.HasShownPromptCount < deal.CanShowPromptCount && Time.LocalNow > deal.PromptShowAgainTime
-                && !item.IsOwned(GameProfile.GetActiveUserData()))
+                && GameProfile.GetActiveUserData() is var player && !item.IsOwned(player) && !item.HasNothingNew(player))
             {
                 Tell(deal);
                 return true;

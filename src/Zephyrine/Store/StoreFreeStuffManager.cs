@@ -3,17 +3,18 @@ namespace Zephyrine;
 /// <summary>What the store gives for nothing: a chest now and then, and thanks for a visit to a page of the web.</summary>
 public static class StoreFreeStuffManager
 {
-    const string LogChannel = nameof(StoreFreeStuffManager), MerchandiseProduct = "merchandise";
+    const string LogChannel = nameof(StoreFreeStuffManager);
+    public const string TwitterProduct = "follow_on_twitter", FacebookProduct = "like_on_facebook", MerchandiseProduct = "merchandise";
 
     /// <summary>Thanks for a visit, once. Without an address there is nowhere to go, and nothing to earn.</summary>
-    sealed record Visit(string Id, string Title, string Description, string Price, string Message, string No, string Yes, string Icon, CostType Money, int Amount,
+    sealed record Visit(string Id, string Title, string Question, string Description, string Price, string Message, string No, string Yes, string Icon, CostType Money, int Amount,
         Func<string> Address, Func<GameProfileData, bool> IsDone, Action<GameProfileData> SetDone);
 
     static readonly Visit[] _visits =
     [
-        new("follow_on_twitter", "在推特上关注", "获得250枚金币", "关注", "推特上关注<Zephyrine>\n将获得 {0} 奖励!", "不 谢谢", "关注!", "powerup_coin_bonus", CostType.Coin, 250,
+        new(TwitterProduct, "在推特上关注", "在推特上关注", "获得250枚金币", "关注", "推特上关注<Zephyrine>\n将获得 {0} 奖励!", "不 谢谢", "关注!", "powerup_coin_bonus", CostType.Coin, 250,
             () => PlatformGameSettings.TwitterURL, data => data.HasLikedOnTwitter, data => data.HasLikedOnTwitter = true),
-        new("like_on_facebook", "在脸书上点赞", "获得1颗钻石", "点赞", "为\"Zephyrine\"点赞\n将获得 {0}!", "下次再说", "点赞!", "store_gems_small", CostType.Special, 1,
+        new(FacebookProduct, "在脸书上点赞", "Facebook上点赞", "获得1颗钻石", "点赞", "为\"Zephyrine\"点赞\n将获得 {0}!", "下次再说", "点赞!", "store_gems_small", CostType.Special, 1,
             () => PlatformGameSettings.FacebookURL, data => data.HasLikedOnFacebook, data => data.HasLikedOnFacebook = true),
     ];
 
@@ -52,14 +53,23 @@ public static class StoreFreeStuffManager
         Links.Open(Merchandise.GetMerchandisePromotionURL(), "Web_Merch");
     }
 
-    static void Ask(Visit visit, StoreItemInfo item) => Ask(visit.Title, string.Format(visit.Message, GetRewardsString(item)), visit.No, visit.Yes, () =>
+    static void Ask(Visit visit, StoreItemInfo item) => Ask(item, visit.Question, string.Format(visit.Message, GetRewardsString(item)), visit.No, visit.Yes, () =>
     {
         if (visit.IsDone(Profile) || !Links.Open(visit.Address())) return;
         visit.SetDone(Profile);
         Give(item);
     });
 
-    static void Ask(string title, string message, string no, string yes, Action agreed) => WorldInfo.UISystemController?.Ask(title, message, no, yes, agreed);
+    static void Ask(StoreItemInfo item, string title, string message, string no, string yes, Action agreed) => WorldInfo.UISystemController?.Ask(title, message, no, yes, () =>
+    {
+        Report(item, "Yes");
+        agreed();
+    }, () => Report(item, "No"));
+
+    static void Report(StoreItemInfo item, string answer)
+    {
+        if (item.GetActiveDeal() is { } deal) Reports.Send("PurchaseDealFromStore", ("DealID", deal.DealId), ("ProductID", deal.ProductId), ("DealDsc", deal.Description), ("Accept", answer));
+    }
 
     public static void OnFreeChest(StoreItemInfo item) => Give(item);
 
@@ -71,7 +81,7 @@ public static class StoreFreeStuffManager
             KorvexLog.Error(LogChannel, "PerformLinkAction - No link URL");
             return;
         }
-        if (deal.ShowLinkConfirmation) Ask(deal.Title, deal.LinkDesc.Replace("{0}", GetRewardsString(item)), "不 谢谢", deal.ButtonLabel, Visit);
+        if (deal.ShowLinkConfirmation) Ask(item, deal.Title, deal.LinkDesc.Replace("{0}", GetRewardsString(item)), "不 谢谢", deal.ButtonLabel, Visit);
         else Visit();
 
         void Visit()

@@ -112,6 +112,10 @@ public sealed class StoreItemInfo(ProductData product)
     /// <summary>There is nothing left in it for the player.</summary>
     public bool IsOwned(PlayerStats player) => Unlocks is { } lasting ? player.HasBought(lasting) : GetRewards(player).Count == 0;
 
+    /// <summary>The player has all things that it brings; what is left in it can be used up.</summary>
+    public bool HasNothingNew(PlayerStats player) => GetContents() is var contents && contents.Exists(static content => !content.IsConsumable)
+        && contents.TrueForAll(content => content.IsConsumable || content.IsAlreadyRewarded(player));
+
     // What it costs: a deal may have a price of its own, or none
 
     DealData? Pricing => GetActiveDeal() is { } deal && (deal.Price.Length > 0 || deal.DealCostType == CostType.Free) ? deal : null;

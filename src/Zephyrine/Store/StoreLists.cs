@@ -38,7 +38,8 @@ public static class StoreLists
 
     /// <summary>The one offer that stands above all others, with a picture of its own; null when there is none, or nothing in it for the player.</summary>
     public static StoreItemInfo? GetShowcaseDealStoreItem(this ZPKorvexStoreManager store) => store.StoreItemsDict.Values.FirstOrDefault(static item =>
-        item is { ProductData.IsEnabled: true, IsForSale: true } && item.ProductData.IsProductAvailableForVersion() && item.GetActiveDeal() is { DealType: DealDataType.Showcase } && !item.IsOwned(GameProfile.GetActiveUserData()));
+        item is { ProductData.IsEnabled: true, IsForSale: true } && item.ProductData.IsProductAvailableForVersion() && item.GetActiveDeal() is { DealType: DealDataType.Showcase }
+        && GameProfile.GetActiveUserData() is var player && !item.IsOwned(player) && !item.HasNothingNew(player));
 
     /// <summary>What the title screen sells: first what the configuration chose for it, then offers that show themselves there.</summary>
     public static IEnumerable<StoreItemInfo> GetTitleScreenItems(this ZPKorvexStoreManager store) =>

@@ -25,11 +25,11 @@ public sealed class GiftTests : IDisposable
     public void Tokens_go_to_those_who_lack_few()
     {
         OfferForTokens((31, 10), (32, 4), (33, 20));
-        Assert.Equal([(31, 100), (32, 100 + 3 * 500), (33, 100)], TokenManager.GetCharacterTokens(_player).Select(t => (t.CharacterId, (int)t.Weight)));
+        Assert.Equal([(31, 100), (32, 100 + 3 * 500), (33, 100)], TokenManager.GetCharacterTokens(_player).Select(t => (t.Id, (int)t.Weight)));
         _player.GiveTokens(RewardType.TokenCharacter, 31, 9, "test");
         _player.GiveTokens(RewardType.TokenCharacter, 32, 4, "test");
-        Assert.Equal([(31, 5000), (33, 100)], TokenManager.GetCharacterTokens(_player).Select(t => (t.CharacterId, (int)t.Weight)));
-        Assert.Equal([33], TokenManager.GetCharacterTokens(_player, new Dictionary<int, int> { [31] = 1 }).Select(t => t.CharacterId));
+        Assert.Equal([(31, 5000), (33, 100)], TokenManager.GetCharacterTokens(_player).Select(t => (t.Id, (int)t.Weight)));
+        Assert.Equal([33], TokenManager.GetCharacterTokens(_player, new Dictionary<int, int> { [31] = 1 }).Select(t => t.Id));
     }
 
     /// <summary>A run never brings more tokens than its player can use.</summary>

@@ -43,6 +43,18 @@ public sealed class RewardTests : IDisposable
         Assert.Equal((true, 200), (ZPWorldInfo.RegionMgr.IsRegionPurchased(4), _player.CoinCount));
     }
 
+    /// <summary>Tokens go to regions that cost some, as long as the player needs them; after that they are coins.</summary>
+    [Fact]
+    public void Tokens_of_regions_are_found_until_they_suffice()
+    {
+        SceneObject.Create("track").Add<TrackSystem>().Seed = 3;
+        ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 4 });
+        ZPWorldInfo.RegionMgr.Player = new RegionCustomer(GameProfile.SharedInstance);
+        ZPWorldInfo.RegionMgr.DisplayData[4] = new() { RegionID = 4, UnlockEnabled = true, PurchaseCostType = CostType.Token, Price = 5 };
+        for (int i = 0; i < 3; i++) RewardDataManager.AwardRewards([new() { Type = RewardType.TokenRegionRandom, Value = 3 }], _player, "Test");
+        Assert.Equal((6, 100), (_player.GetTokensForRegion(4), _player.CoinCount));
+    }
+
     [Fact]
     public void Tokens_keys_stars_and_potions_add_up()
     {

@@ -79,11 +79,12 @@ public sealed class SupportTests : IDisposable
         Check();
         Assert.False(Reimbursements.Requests[Id].Awarded);
 
-        Serve("get_reimbursements", $$"""[["{{Id}}","coins~~",500],["{{Id}}","missionKeys",2],["{{Id}}","tokens~~12",3],["{{Id}}","perks~~1",2],["{{Id}}","nothing",1],["other","coins",7000],["{{Id}}","gems"],["{{Id}}","gems","9"],8]""");
+        Serve("get_reimbursements", $$"""[["{{Id}}","coins~~",500],["{{Id}}","missionKeys",2],["{{Id}}","tokens~~12",3],["{{Id}}","perks~~1",2],["{{Id}}","product.adremoval",1],["{{Id}}","nothing",1],["other","coins",7000],["{{Id}}","gems"],["{{Id}}","gems","9"],8]""");
         Serve("ack_reimbursement", "");
         Check();
         Check();
         Assert.Equal((500, 0, 2, 3, 2), (Player.CoinCount, Player.SpecialCurrencyCount, Player.MissionKeyCount, Player.CharacterTokens[12], Player.potionsAvailable.Find(p => p.ptype == EPotiontype.Mirage)!.PotionCount));
+        Assert.True(Player.IsAdRemovalPurchased());
         Assert.Equal([Id], Reimbursements.Requests.Keys);
         Assert.Equal(["GetReimbursement Applied", "AckReimbursement"], _told.Where(text => text.StartsWith("GetReimbursement ") || text == "AckReimbursement"));
         Assert.Equal("Support Request", Shown);

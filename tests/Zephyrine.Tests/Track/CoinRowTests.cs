@@ -107,6 +107,36 @@ public sealed class CoinRowTests
         Assert.Empty(kit.Complaints);
     }
 
+    /// <summary>Counts the places at which a totem could lie.</summary>
+    sealed class Passing : ITotems
+    {
+        public int Asked;
+        public bool AreLeft => true;
+        public bool IsOverdue() => ++Asked < 0;
+    }
+
+    [Fact]
+    public void Who_takes_no_totem_passes_the_next_ones_after_another_long_way()
+    {
+        using var kit = Kit(1, TrackKit.Straight(0), TrackKit.Straight(1));
+        Passing totems = new();
+        PlayerServices.Current.Totems = totems;
+        kit.System.Object.Add(new PickupPrefabManager());
+        kit.System.Object.Add(new PickupManager());
+        (BonusItemProtoData.SharedInstance.ProbabilityBonusItem, BonusItemProtoData.SharedInstance.AllowCoins) = (1, false);
+        foreach (var kind in kit.Zone.Definitions)
+            foreach (var variation in kind.Variations) (variation.CanSpawnTotem, variation.TotemFrequency) = (true, 0);
+        kit.Creator.CreateInitialTrack();
+        var point = kit.Start();
+        List<int> asked = [];
+        foreach (int metres in (int[])[1300, 900, 1000, 800])
+        {
+            kit.Walk(ref point, metres);
+            asked.Add(totems.Asked);
+        }
+        Assert.Equal((0, true, true, true), (asked[0], asked[1] > 0, asked[2] == asked[1], asked[3] > asked[2]));
+    }
+
     [Fact]
     public void A_lane_left_long_ago_is_free_again()
     {

@@ -152,6 +152,22 @@ public sealed class MenuTests : IDisposable
         Assert.Null(_ui.ActiveDialog);
     }
 
+    sealed class Purses : Dialog
+    {
+        protected override void Build(SceneObject page) => UICurrencyWidget.Create(page, MoneyType.Coins, Frame.Fill());
+    }
+
+    /// <summary>Coins cannot fly while a dialog is open, and whoever shops in it has to know what he has left.</summary>
+    [Fact]
+    public void APurseInADialogIsRightAtOnce()
+    {
+        var player = GameProfile.GetActiveUserData();
+        player.AwardCurrency(RewardType.Coins, 100, "test");
+        _system.Show<Purses>(dialog => dialog.Show(), DialogTurn.Now);
+        player.RemoveCurrency(CostType.Coin, 40, "test");
+        Assert.Equal("60", _ui.ActiveDialog!.Object.Below<UICurrencyWidget>()!.Object.Below<Label>()!.Text);
+    }
+
     [Fact]
     public void ACountdownEndsOnce()
     {

@@ -14,8 +14,22 @@ public static class ScrollsManager
         if (count <= 0) return count;
         count += WinBackManager.GetMoreScrolls(count);
         player.AwardCurrency(RewardType.Scroll, count, reason);
+        CountInRun(count);
         ZPPersistentData.Instance.SetDelayedSerialize();
         return count;
+    }
+
+    public static void RemoveScrolls(this PlayerStats player, int count, string reason, string detail)
+    {
+        if (count <= 0) return;
+        player.RemoveCurrency(CostType.Scroll, count, reason, detail);
+        CountInRun(-count);
+        ZPPersistentData.Instance.SetDelayedSerialize();
+    }
+
+    static void CountInRun(int change)
+    {
+        if (ZPWorldInfo.RunnerGame?.Tally.Stats is { } stats) stats.ScrollCountTotal = Math.Max(0, stats.ScrollCountTotal + change);
     }
 
     /// <summary>Some to begin with, once. Returns how many.</summary>
@@ -63,7 +77,7 @@ public static class ScrollsManager
     {
         var ware = GetWares(player).FirstOrDefault(ware => ware.Item == item);
         if (ware.Price is not { } price || price <= 0 || player.ScrollCount < price) return [];
-        player.RemoveCurrency(CostType.Scroll, price, nameof(RewardData.Reason.PurchaseProduct), item.Title);
+        player.RemoveScrolls(price, nameof(RewardData.Reason.PurchaseProduct), item.Title);
         var bought = RewardDataManager.AwardRewards([ware.Reward], player, "ScrollShop");
         ZPPersistentData.Instance.SetPendingSerialize();
         return bought;

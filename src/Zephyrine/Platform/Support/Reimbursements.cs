@@ -165,6 +165,15 @@ public static class Reimbursements
                 if (player.MissionsActive.Find(mission => mission.ID == value && !mission.Awarded) is { } mission) (mission.EarnedStatValue, mission.Awarded) = (mission.StatValue, true);
                 break;
             case "missionKeys": player.MissionKeyCount += value; break;
+            // Lasting things go by the number of their product; with 0 a purchase is taken back.
+            case StorePurchases.AdRemovalProduct:
+                player.SetAdRemovalSupportOverride(value > 0);
+                if (value <= 0) player.RemovePurchasedAdRemoval(kind);
+                break;
+            case StorePurchases.CoinDoublerProduct:
+                player.SetCoinDoublerSupportOverride(value > 0);
+                if (value <= 0) player.RemovePurchasedCoinDoubler();
+                break;
             case "dailyStreak":
                 (player.CurrentDailyStreak, player.LastDailyChallengeCompletionDateLocal) = (value, Time.LocalNow);
                 player.LongestDailyStreak = Math.Max(player.LongestDailyStreak, value);

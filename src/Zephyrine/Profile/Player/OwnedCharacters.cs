@@ -62,7 +62,7 @@ public static class OwnedCharacters
         {
             case CostType.Token: player.RemoveTokens(RewardType.TokenCharacter, id, price.GetCost(), $"{reason} {character.Label}"); break;
             case CostType.Coin: player.RemoveCurrency(CostType.Coin, price.GetCost(), reason, character.Label); break;
-            case CostType.Totem or CostType.Scroll: player.RemoveCurrency(CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(id), reason, character.Label); break;
+            case CostType.Totem or CostType.Scroll: player.RemoveScrolls(ScrollsManager.GetScrollCostForCharacter(id), reason, character.Label); break;
             case CostType.RealMoney or CostType.Free: break;
             default: player.RemoveCurrency(CostType.Special, price.GetCost(), reason, character.DisplayName); break;
         }

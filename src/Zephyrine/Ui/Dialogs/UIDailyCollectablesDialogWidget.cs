@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The totem of the day: how many are found, what all of them bring, and when the next day begins.</summary>
+/// <summary>The totem of the day: how many are found, what all of them bring, and when the next day begins. It has a help of its own.</summary>
 public sealed class UIDailyCollectablesDialogWidget : Dialog
 {
     const float Width = 600, Height = 1010, GiftWidth = 254, GiftHeight = 84;
@@ -10,7 +10,8 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     Slider _progress = null!;
     Gift _scrolls = null!, _moreScrolls = null!;
     Label _hint = null!;
-    SceneObject _shop = null!;
+    SceneObject _shop = null!, _help = null!;
+    CharacterGift _character = null!;
     UGUIDigitalCountdownTimer _perk = null!, _day = null!;
 
     /// <summary>Something that the totems of the day bring, ticked off when it is earned.</summary>
@@ -31,6 +32,25 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         }
     }
 
+    /// <summary>Whom all totems together earn, and how far the player is on the way.</summary>
+    sealed record CharacterGift(SceneObject Object, RemotePicture Portrait, Slider Way, Label Count)
+    {
+        public static CharacterGift Create(SceneObject card)
+        {
+            var well = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, -686, 2 * GiftWidth + 16, GiftHeight + 8), "Character").Object;
+            var portrait = RemotePicture.Create(well, Frame.At(Frame.Left, 12, 2, GiftHeight, GiftHeight), "Portrait");
+            var way = Kit.Bar(well, "Bar_Gold", Frame.At(Frame.Right, -20, 0, 2 * GiftWidth - GiftHeight - 40, 44));
+            return new(well, portrait, way, Kit.Text(way.Object, "", Frame.Fill(8, 2, 8, 4), 30, Kit.Light, name: "Count"));
+        }
+
+        public void Show(CharacterData character, int have, int need)
+        {
+            Portrait.Show(character.BuildPortraitURL());
+            Way.SetQuietly(Math.Clamp((float)have / need, 0, 1));
+            Count.Text = $"{have}/{need}";
+        }
+    }
+
     static DailyCollectablesManager Totems => DailyCollectablesManager.Instance;
 
     protected override void Build(SceneObject page)
@@ -46,6 +66,8 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         _state = Kit.Text(card, "", Frame.Above(40, -596, 30), 28, Kit.Quiet, name: "State");
         _perk = Kit.Text(card, "", Frame.Above(40, -640, 30), 28, Kit.Quiet, name: "Perk").Object.Add<UGUIDigitalCountdownTimer>();
         _day = Kit.Text(card, "", Frame.Above(38, -836, 30), 26, Kit.Quiet, name: "Day").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新图腾: " });
+        _help = Kit.Button(card, "Button_Wood", Frame.At(Frame.TopRight, -24, -26, 64, 64), icon: "Question", clicked: OnInfoClicked, name: "Help").Object;
+        _character = CharacterGift.Create(card);
         (_scrolls, _moreScrolls) = (Gift.Create(card, -GiftWidth / 2 - 8), Gift.Create(card, GiftWidth / 2 + 8));
         _hint = Kit.Text(card, "", Frame.Above(40, -786, 30), 28, Kit.Quiet, name: "Hint");
         Kit.Button(card, "Button_Green", Frame.At(Frame.BottomRight, -36, 32, 256, 96), "好的", size: 46, clicked: OnBackButtonPressed, name: "OK");
@@ -63,6 +85,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             foreach (var sparks in totem.AllBelow<ParticleSystem>()) sparks.IsEnabled = false;
         }
         UpdateDailyCollectablesView();
+        _help.Active = FTUEManager.CanExplain(FTUEScreen.DailyTotems);
         ZPMenu.Explain(FTUEScreen.DailyTotems);
         TellOfScrolls();
     }
@@ -78,6 +101,8 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         WorldInfo.UISystemController?.Tell("卷轴奖励", $"恭喜获得 {ConfigData.Latest<ScrollsConfigdata>().ScrollsGiveAway} 卷轴!\n 你可以通过收集图腾方式来兑换卷轴,解锁更多角色!", "收集", rightNow: false);
     }
 
+    static void OnInfoClicked() => WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(FTUEScreen.DailyTotems)! });
+
     void OnShopButtonPressed()
     {
         Hide();
@@ -92,9 +117,9 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         bool isActive = Totems.CheckIfTotemBuffActivated(), isComplete = Totems.IsTotemColletedForDay;
         _progress.SetQuietly((float)found / wanted);
         _count.Text = $"{found}/{wanted}";
-        ShowGifts(player, isComplete);
-        _buff.Text = $"+{(isComplete && !isActive ? 0 : group.buffDuration)}分 {group.buffDescription}";
-        _state.Text = isActive ? "激活" : isComplete ? "已过期" : "在路上找到五个图腾,就能得到它";
+        bool hasScrolls = ShowGifts(player, isComplete);
+        _buff.Text = $"+{(isComplete && !isActive ? 0 : group.buffDuration)}{(hasScrolls ? "分钟" : "分")} {group.buffDescription}";
+        _state.Text = isActive ? "激活" : !isComplete ? "在路上找到五个图腾,就能得到它" : hasScrolls ? "已到期" : "已过期";
         _perk.Object.Active = isActive;
         if (isActive)
         {
@@ -105,19 +130,29 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     }
 
     /// <summary>Scrolls, or where there are none the character that all totems together earn.</summary>
-    void ShowGifts(PlayerStats player, bool isComplete)
+    bool ShowGifts(PlayerStats player, bool isComplete)
     {
         bool hasScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
-        _shop.Active = _scrolls.Object.Active = _moreScrolls.Object.Active = hasScrolls;
-        if (hasScrolls)
+        var character = hasScrolls ? null : TotemCharacter.GetOffered(player);
+        _shop.Active = _scrolls.Object.Active = hasScrolls;
+        // More of them are wanted only when the day's own are found.
+        _moreScrolls.Object.Active = hasScrolls && isComplete;
+        _scrolls.Object.Area!.Position = new(isComplete ? -GiftWidth / 2 - 8 : 0, _scrolls.Object.Area.Position.Y);
+        _character.Object.Active = character is not null;
+        _hint.Text = "";
+        _scrolls.Show(DailyCollectablesManager.ScrollReward, isComplete);
+        if (hasScrolls && isComplete)
         {
-            _scrolls.Show(DailyCollectablesManager.ScrollReward, isComplete);
-            _moreScrolls.Show(player.ExtraScrollReward, isComplete && player.ExtraTotemsCollected >= player.ExtraTotemToCollect);
+            _moreScrolls.Show(player.ExtraScrollReward, player.ExtraTotemsCollected >= player.ExtraTotemToCollect);
             _hint.Text = $"收集超过 {player.ExtraTotemToCollect} 图腾来兑换卷轴";
         }
-        else if (TotemCharacter.GetOffered(player) is { } character)
-            _hint.Text = $"{player.TotalTotemsCollectedForCharReward}/{character.Price!.Cost} 个图腾解锁{character.Label}";
-        else _hint.Text = "";
+        else if (character is not null)
+        {
+            int need = character.Price!.Cost;
+            _character.Show(character, player.TotalTotemsCollectedForCharReward, need);
+            _hint.Text = $"期限内收集到{need}卷轴可以解锁{character.Label}";
+        }
+        return hasScrolls;
     }
 
     void OnCountdownEnds()
