@@ -44,6 +44,15 @@ static class StoreViews
             foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems()) item.ProcessHasSeenDeal();
         })),
         new("store-mini", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => UICurrencyWidget.OfferMore(CostType.Coin), Shop)),
+        new("store-mini-deal", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), () => UICurrencyWidget.OfferMore(CostType.Coin), () =>
+        {
+            Shop();
+            ZPKorvexStoreManager.Instance.StoreItemsDict["coins_medium"].AddDealData(new()
+            {
+                DealId = 99, ProductId = "coins_medium", ProductType = DealProductType.Product, DealCostType = CostType.Special, IsEnabled = true, Price = "20", Description = "12,000", UseStrikethrough = true, ButtonLabel = "多送",
+                DealQuantities = new() { [CostType.Coin] = 12_000 }, EndDate = Time.LocalNow.AddHours(5),
+            });
+        })),
         new("store-potions", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_PostGame"), () => UGUIPotionsDialogWidget.Open(), Shop)),
         new("store-promotions", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => { }, before: () =>
         {

@@ -174,7 +174,8 @@ public sealed class ZPKorvexStoreManager
                 product.Description = character.Price is { Cost: var cost } price ? $"{cost} {price.CostType switch { CostType.Special => "Gems", CostType.Coin => "Coins", _ => "" }}".TrimEnd() : "";
                 break;
             default:
-                KorvexLog.Warn(LogChannel, "Missing Product Info for DealData. ProductId={0}", deal.ProductId);
+                // Thanks for visits are there only with the address of a page.
+                KorvexLog.WarnIf(deal.ProductType != DealProductType.Free, LogChannel, "Missing Product Info for DealData. ProductId={0}", deal.ProductId);
                 return null;
         }
         return StoreItemsDict[deal.ProductId] = new(product);
