@@ -55,6 +55,30 @@ public sealed class AfterRunTests
         Assert.Equal((1, 40), (player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns), player.CoinCount));
     }
 
+    [Fact]
+    public void A_new_feature_has_a_button_that_leads_to_it_and_holds_nobody_up()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
+        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
+        steps.IsEnabled = true;
+        steps.Modules = [new() { ModuleName = FTUEModule.DailyChallenges, IsModuleEnabled = true, RunsRequirement = 1, TriggerType = PostGameFTUETriggerType.Tooltip, ButtonName = "new", TooltipMessage = "look" }];
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.NewPlayer;
+        var saveMe = Fall(kit, out var ui);
+        Press(saveMe, "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        var results = ui.ActiveMenu!;
+        Press(results, "Feature");
+        kit.Tick(2);
+        Assert.IsType<UGUIChallengeScreen>(ui.ActiveMenu);
+        ui.ActiveMenu!.OnBackButtonPressed();
+        kit.Tick(2);
+        Press(results, "Play");
+        kit.Tick(5);
+        Assert.Null(ui.ActiveDialog);
+        Assert.True(kit.Game.InProgress);
+    }
+
     /// <summary>Taps lead from panel to panel to the numbers of the run, and no further.</summary>
     [Fact]
     public void Taps_lead_through_the_panels_to_the_end()

@@ -40,7 +40,7 @@ public sealed class RegionChallengeDownloadManager : Component
             foreach (int guid in entry.ChallengeContentRequirements) ContentUpdater.SharedInstance.AddGuid(guid);
         }
         foreach (var progress in Player.PlayerProgressData)
-            if (Player.IsOwed(progress.RegionChallengeId) && Challenges.GetChallenge(progress.RegionChallengeId) is null && !_waiting.Exists(e => e.ChallengeGuid == progress.RegionChallengeId))
+            if (Player.IsOwed(progress.RegionChallengeId) && progress.SystemRequirements.IsValid(ApplicationVersionInfo.FromString(GameProfile.BuildVersion)) && Challenges.GetChallenge(progress.RegionChallengeId) is null && !_waiting.Exists(e => e.ChallengeGuid == progress.RegionChallengeId))
                 AddChallengeToDownload(new() { ChallengeGuid = progress.RegionChallengeId, ChallengeVersion = -1, ChallengeEndDate = progress.RegionChallengeEndDate });
         DownloadRegionChallenges();
     }
