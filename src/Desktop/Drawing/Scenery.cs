@@ -104,6 +104,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         Rlgl.ColorMask(false, false, false, false);
         Rlgl.EnableDepthMask();
         Draw(_seeThrough, item);
+        _sieve?.GoBack();
         Rlgl.DisableDepthMask();
         Rlgl.ColorMask(true, true, true, true);
     }

@@ -77,6 +77,9 @@ public sealed unsafe class Sieve : IDisposable
         Gl.Flush();
     }
 
+    /// <summary>The part that was drawn or passed over last comes once more.</summary>
+    public void GoBack() => _next--;
+
     public void Dispose()
     {
         if (_room > 0) Rlgl.UnloadVertexBuffer(_buffer);
