@@ -32,6 +32,7 @@ static class ClassicViews
         new("classic-store", content => Do(content, () => ClassicInterface.Instance!.Store.Show(), 1)),
         new("classic-store-people", content => Do(content, () => { ClassicInterface.Instance!.Store.Show(); Scroll(1200); }, 1)),
         new("classic-store-poor", content => Do(content, () => { ClassicInterface.Instance!.Store.Show(); Press("永恒之翼"); }, 1)),
+        new("classic-offers", Offers),
         new("classic-more-coins", content => Do(content, () => { SwitchStateContralData.Instance.GoodsControl(); ClassicInterface.Instance!.Coins.Show(); }, 1)),
         new("classic-wallpapers", Wallpapers),
         new("classic-store-owned", content => Do(content, ShowOwned, 1)),
@@ -61,6 +62,12 @@ static class ClassicViews
             Kit.Node(sheet, "Wallpaper", frame).Add(new Picture { Image = Resources.Load<Texture>(ClassicStore.WallpaperPath + (char)('A' + i)) });
         }
         yield return Wait.Frame;
+    }
+
+    static IEnumerator<Wait> Offers(string content)
+    {
+        foreach (var item in (StoreItemType[])[StoreItemType.kStoreItemHeadStart, StoreItemType.kStoreItemHeadStartMega, StoreItemType.kStoreItemPermaWings]) ZP1_RecordManager.Instance.GetItem(item, 1);
+        return Play(content, 4.5f);
     }
 
     static void Press(string row) => ClassicInterface.Instance!.Store.Object.Find(row)!.Find("Buy")!.Get<Button>()!.Clicked!();

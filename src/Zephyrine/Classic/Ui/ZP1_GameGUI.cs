@@ -8,12 +8,11 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     const float OfferFrom = 3.3f, OfferFor = 5;
     const int FirstMilestone = 250, LaterMilestone = 500, LastNearMilestone = 1000, Emblems = 4;
 
-    /// <summary>Each has a key, as both hands steer; the first ones also a button of the controller.</summary>
-    static readonly (StoreItemType Item, string Icon, Key Key, Key Pad, Func<ClassicPowers, bool> Use)[] _offers =
+    static readonly (StoreItemType Item, string Icon, Key Key, Func<ClassicPowers, bool> Use)[] _offers =
     [
-        (StoreItemType.kStoreItemHeadStart, "headstart", Key.Digit1, Key.LeftShoulder, p => p.UseHeadStart()),
-        (StoreItemType.kStoreItemHeadStartMega, "headstart_mega", Key.Digit2, Key.RightShoulder, p => p.UseHeadStartMega()),
-        (StoreItemType.kStoreItemPermaWings, "AngelWings", Key.Digit3, Key.PadUp, p => p.UsePermaWings()),
+        (StoreItemType.kStoreItemHeadStart, "headstart", Key.Q, p => p.UseHeadStart()),
+        (StoreItemType.kStoreItemHeadStartMega, "headstart_mega", Key.E, p => p.UseHeadStartMega()),
+        (StoreItemType.kStoreItemPermaWings, "AngelWings", Key.R, p => p.UsePermaWings()),
     ];
 
     /// <summary>Coins on their way from the runner to the purse, each with its share of the way.</summary>
@@ -70,15 +69,14 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _wingsLeft = Kit.Badge(_wings);
         _offersRow = Kit.Node(content, "Offers", Frame.At(Frame.Bottom, 0, 150, 620, 150));
         _offersRow.Add(new Layout { Columns = 0, Gap = new(18, 0), Align = Frame.Middle });
-        foreach (var (_, icon, key, _, use) in _offers)
+        foreach (var (_, icon, key, use) in _offers)
         {
             var offer = Kit.Button(_offersRow, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 150, 140), icon: icon, name: icon);
             offer.Clicked += () =>
             {
                 if (use(Controller.Powers)) _offersRow.Active = false;
             };
-            var cap = Kit.Picture(offer.Object, "Plate_Counter", Frame.At(Frame.TopLeft, -8, 10, 46, 46), "Key").Object;
-            Kit.Text(cap, $"{key - Key.Digit0}", Frame.Fill(4, 2, 4, 2), 32, Kit.Light);
+            KeyCap.Put(offer, key);
             _offerButtons.Add(offer);
         }
     }
@@ -115,7 +113,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (HearsKeys) Keys();
+        if (HearsKeys && (Input.IsBackPressed || Input.IsPressed(Key.P))) PauseClicked();
         _score.Write(GamePlayer.Score);
         _coins.Write(GamePlayer.CoinCountTotal);
         _meter.SetQuietly((float)GamePlayer.CoinCountForBonus / ZP1_CharacterPlayer.CoinCountForBonusThreshold);
@@ -131,13 +129,6 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         if (alpha <= 0) return;
         _lesson.Get<Group>()!.Alpha = alpha;
         _words.Text = Controller.Lessons.Text;
-    }
-
-    void Keys()
-    {
-        if (Input.IsBackPressed || Input.IsPressed(Key.P)) PauseClicked();
-        for (int i = 0; i < _offers.Length && _offersRow.Active; i++)
-            if (_offerButtons[i].Object.Active && (Input.IsPressed(_offers[i].Key) || Input.IsPressed(_offers[i].Pad))) _offerButtons[i].Press();
     }
 
     /// <summary>The coin that was taken flies into the purse.</summary>
