@@ -38,7 +38,7 @@ static class StoreViews
         new("store-money-run", content => MenuViews.Show(content, static () => MenuViews.Ui.OpenMenu(UIMenuSet.InGame, "IG_SaveMe"), static () => UGUIStoreScreen.GoTo(UGUITabType.Currency), TakeMoney)),
         new("store-money-character", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_CharacterSelect"), static () => { }, TakeMoney)),
         new("store-money-map", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_RegionSelect"), static () => { }, TakeMoney)),
-        new("store-money-title", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), static () => { }, () =>
+        new("store-money-title", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), static () => World.Current.Find<ZPUIManager>()!.ActiveMenu!.Object.AllBelow<ExpandableButton>().First().Object.Below<Button>()!.Press(), () =>
         {
             TakeMoney();
             foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems()) item.ProcessHasSeenDeal();

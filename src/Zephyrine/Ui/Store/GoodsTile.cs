@@ -21,7 +21,7 @@ public sealed class GoodsTile : Component
         (shine.Tint, shine.CatchesTouches) = (Color.Hex("FFC23C70"), false);
         var icon = Kit.Picture(node, "Question", Frame.At(Frame.Top, 0, -50, IconSize, IconSize), "Icon");
         icon.CatchesTouches = false;
-        var badge = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopRight, 10, -34, 96, 48), "Badge");
+        var badge = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopLeft, -10, -80, 84, 46), "Badge");
         (badge.CatchesTouches, badge.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, BadgeTilt));
         return node.Add(new GoodsTile
         {
