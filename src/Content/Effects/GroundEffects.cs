@@ -51,6 +51,11 @@ static class GroundEffects
     public static SceneObject Fire() => Effect("DeathByFire",
         Part(new()
         {
+            Loops = false, Duration = 0.8f, Rate = 42, Most = 40, Shines = true, Stretch = 0.03f, Colors = [Color.Hex("FFF6C8"), Color.Hex("FFB83A"), Color.Hex("F0401800")], Spread = 45,
+            Life = new(0.4f, 0.8f), StartSpeed = new(2, 4.5f), StartSize = new(0.014f, 0.028f), Gravity = 0.35f,
+        }, new(0, 0.2f, 0), Up),
+        Part(new()
+        {
             Loops = false, Duration = 0.7f, Rate = 46, Most = 60, Colors = [Color.Hex("FFF2B0"), Color.Hex("FFB02E"), Color.Hex("F0501E"), Color.Hex("7A201800")], Shines = true,
             Emitter = Emitter.Box, EmitterSize = new(0.25f, 0.25f, 0.05f), Life = new(0.35f, 0.7f), StartSpeed = new(1.2f, 3), StartSize = new(0.14f, 0.34f), SizeOverLife = [0.5f, 1, 0.7f, 0.1f], Gravity = -0.2f,
         }, new(0, 0.1f, 0), Up),

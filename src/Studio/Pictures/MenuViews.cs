@@ -14,6 +14,7 @@ static class MenuViews
         .. MenuAttribute.All.Keys.Where(static name => name is not ("FE_PrivacyDialogs" or "FE_ArtifactCategory" or "FE_Missions")).Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
         new("menu-missions", content => Show(content, () => Ui.PushMenu("FE_Missions"), before: Progress)),
         new("title-progress", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, () => { Progress(); Collect(); })),
+        new("title-more", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Main"), () => { Progress(); Collect(); })),
         new("title-margins", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, static () => Screen.Current.KeepClear(20, 30, 20, 90))),
         new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
         new("goals-weekly", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("WeeklyTab"), Progress)),
