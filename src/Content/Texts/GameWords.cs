@@ -82,9 +82,26 @@ public static class GameWords
         ("Reimbursements applied. Thank you for contacting Korvex Support!", "补偿已发放。感谢联系客服！"),
     ];
 
+    /// <summary>Texts that the game knows by a name only.</summary>
+    static readonly (string Key, string Text)[] _named =
+    [
+        ("NoNetwork", "没有网络连接，请稍后再试。"), ("UI_time_day", "{0}天"),
+        ("RedeemWaiting", "正在兑换，请稍候…"), ("RedeemSucess", "兑换成功！"), ("RedeemErrorUnkonwError", "暂时无法兑换，请稍后再试。"),
+        ("RedeemErrorStatus1", "礼包码服务没有接受请求，请稍后再试。"), ("RedeemErrorStatus2", "礼包码无效或已被使用。"), ("RedeemErrorStatus3", "这个礼包码里没有礼物。"),
+        ("UI_Banding_Warning_Title", "备份失败"), ("UI_Banding_Failed_Text_EX", "服务器没有接受这份进度。\n进度仍保存在这台设备上，请联系客服。"), ("UI_Banding_SureButton", "知道了"),
+        ("UI_Banding_LevelUp_Tip_Text_Title", "温馨提示"), ("UI_SHIMING_TITLE", "实名认证"), ("UI_NVX_CHILD_MANAGE_Tip_Text_Title", "家长守护"),
+        ("UI_SHIMING_YESBTN_REST", "休息一下"), ("UI_SHIMING_YESBTN_OK", "知道了"), ("UI_SHIMING_YESBTN_SHIMINGANDGET", "实名并领取"),
+        ("UI_SHIMING_POLICY_MINORS_PLAYTIMELIMIT", "今天的游戏时间已经用完了。\n好好休息，明天再来奔跑吧！"),
+        ("UI_SHIMING_POLICY_NO_AUTH_PLAYTIMELIMIT", "未实名的游戏时间已经用完。\n完成实名认证后可以继续游戏。"),
+        ("UI_SHIMING_POLICY_NO_AUTH_PAYMENTLIMIT", "完成实名认证后才能购买商品。"), ("UI_SHIMING_MINORS_CURFEWLIMIT", "现在不是未成年人的游戏时间。\n早点休息，我们改天见！"),
+        ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_8", "未满8周岁的玩家不能购买商品。"), ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_16", "8至15周岁的玩家，单次消费不超过50元，每月不超过200元。"),
+        ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_18", "16至17周岁的玩家，单次消费不超过100元，每月不超过400元。"), ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT", "已达到未成年人的消费上限。"),
+        ("UI_NVX_CHILD_MANAGE_PAY_TIME_LIMIT_Tip_Text", "家长设定的游戏时间已经用完了。"), ("UI_NVX_CHILD_MANAGE_PAYMENT_LIMIT_Tip_Text", "已达到家长设定的消费上限。"),
+    ];
+
     public static TextAsset Make() => new()
     {
-        Text = string.Join('\n', ((IEnumerable<(string Key, string Text)>)[.. _buttons, .. _things, .. _goals, .. _offers, .. _notices])
+        Text = string.Join('\n', ((IEnumerable<(string Key, string Text)>)[.. _buttons, .. _things, .. _goals, .. _offers, .. _notices, .. _named])
             .SelectMany(static word => word.Key.Contains("(s)") ? [(word.Key.Replace("(s)", ""), word.Text), (word.Key.Replace("(s)", "s"), word.Text)] : ((string Key, string Text)[])[word])
             .Select(static word => $"{Escape(word.Key)} = \"{Escape(word.Text)}\"")),
     };

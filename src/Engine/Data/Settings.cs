@@ -19,6 +19,8 @@ public sealed class Settings(string? path)
     public void Set(string name, float value) => Values[name] = value;
     public void Set(string name, string value) => Values[name] = value;
     public void Delete(string name) => Values.Remove(name);
+    /// <summary>Deletes all others.</summary>
+    public void Keep(IReadOnlySet<string> names) => _values = new(Values.Where(value => names.Contains(value.Key)));
 
     /// <summary>Makes all values last; they are on the disk when this returns.</summary>
     public void Save()

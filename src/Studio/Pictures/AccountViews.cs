@@ -10,6 +10,9 @@ static class AccountViews
         new("account-choice", content => MenuViews.Show(content, static () => new CloudChoice(RecordManager.Instance, "", 1).Open())),
         new("account-choice-sure", content => MenuViews.Show(content, static () => new CloudChoice(RecordManager.Instance, "", 1).Open(), static () => Answer(UIDialogWidget.DialogChoice.LeftButton))),
         new("account-message", content => MenuViews.Show(content, static () => UISimpleMessageMgr.ShowMessage("即将退出游戏,请重启"))),
+        new("account-login", Login),
+        new("account-center", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_UserCenter"))),
+        new("account-agreement", content => MenuViews.Show(content, NuvexManager.NewShowUserAgreementViewUnify)),
         new("account-settings", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Settings"))),
         new("account-graphics", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_GraphicsSettings"))),
         new("account-backup", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Settings"), static () => World.Current.Find("Backup")!.Below<Button>()!.Clicked!())),
@@ -29,6 +32,15 @@ static class AccountViews
         new("name-reward", content => Told(content, new() { Status = 2 })),
         new("name-parents", content => MenuViews.Show(content, RealNameVerificationManager.Instance.ShowParentModeDialog)),
     ];
+
+    /// <summary>The first start of all.</summary>
+    static IEnumerator<Wait> Login(string content)
+    {
+        GameStart.ShowSplash(content);
+        GameStart.Begin(content, new FolderOpening(content), seed: 5, static fault => Log.Fault(fault, "the start"));
+        yield return Wait.Until(static () => World.Current.Find<UserLoginUI>() is { IsShown: true });
+        yield return Wait.Seconds(0.8f);
+    }
 
     static IEnumerator<Wait> Told(string content, RealNameReport report, Action? then = null) => MenuViews.Show(content, RealNameVerificationManager.Instance.Ask, then, () => ConfigData.Latest<PublisherConfigData>().RealName = report);
 

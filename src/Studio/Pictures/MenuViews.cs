@@ -11,7 +11,7 @@ static class MenuViews
 
     public static IEnumerable<View> All =>
     [
-        .. MenuAttribute.All.Keys.Where(static name => name is not ("FE_PrivacyDialogs" or "FE_ArtifactCategory" or "FE_Missions")).Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
+        .. MenuAttribute.All.Keys.Where(static name => name is not ("FE_Login" or "FE_PrivacyDialogs" or "FE_ArtifactCategory" or "FE_Missions")).Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
         new("menu-missions", content => Show(content, () => Ui.PushMenu("FE_Missions"), before: Progress)),
         new("title-progress", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, () => { Progress(); Collect(); })),
         new("title-more", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Main"), () => { Progress(); Collect(); })),

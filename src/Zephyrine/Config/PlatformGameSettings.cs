@@ -24,8 +24,18 @@ public static class PlatformGameSettings
     public static string PublisherURL => Read(nameof(PublisherURL));
     /// <summary>Where the game tells what its players do, once they have agreed: see <see cref="AnalyticsServer"/>.</summary>
     public static string AnalyticsURL => Read(nameof(AnalyticsURL));
-    /// <summary>The secret that both sides sign with.</summary>
+    /// <summary>The salt of the check values, and in the strict mode the secret that both sides sign with.</summary>
     internal static string PublisherKey => Read(nameof(PublisherKey));
+    /// <summary>Whether both sides sign all that they say: see <see cref="NetRequest"/>.</summary>
+    public static bool PublisherStrict => World.Current.Settings.Int(nameof(PublisherStrict)) != 0;
+    /// <summary>The number of whoever spreads this copy of the game.</summary>
+    public static string PublisherChannel => Read(nameof(PublisherChannel));
+    /// <summary>The folder of tables that the publisher may change; without it they lie on the server of the account.</summary>
+    public static string PublisherTablesURL => Read(nameof(PublisherTablesURL));
+    /// <summary>Where gift codes are turned in, in place of the server of the account; with the key and the number that the game has there.</summary>
+    public static string GiftCodeURL => Read(nameof(GiftCodeURL));
+    internal static string GiftCodeKey => Read(nameof(GiftCodeKey));
+    internal static string GiftCodeGame => Read(nameof(GiftCodeGame));
     /// <summary>The player's name on that server; one name on several devices shares one save.</summary>
     internal static string PublisherUser => Read(nameof(PublisherUser));
     /// <summary>Where customer support takes requests. The key goes along, so that over the web only a safe connection will do.</summary>

@@ -12,6 +12,7 @@ public static class GameStart
     /// <summary>What begins before the player's account is asked, in this order.</summary>
     static readonly Action[] _parts =
     [
+        AccountRemoval.Finish,
 #if DEBUG
         ExceptionHandler.Begin,
 #endif
@@ -75,7 +76,7 @@ public static class GameStart
     public static void Begin(string contentFolder, FolderOpening content, int? seed, Action<Exception> failed)
     {
         World.Current.IsLoading = true;
-        SceneObject.CreateKept<Starter>().Run(Steps(contentFolder, content, seed), nameof(GameStart), fault =>
+        SceneObject.CreateKept<Starter>().Run(Steps(contentFolder, content, seed, isSeen: true), nameof(GameStart), fault =>
         {
             World.Current.IsLoading = false;
             failed(fault);
@@ -88,7 +89,8 @@ public static class GameStart
     /// The player's account logs in, the game is configured, then gets the content that the configuration calls for, then its world
     /// wakes. Without a server that takes a few frames.
     /// </summary>
-    static IEnumerator<Wait> Steps(string contentFolder, FolderOpening content, int? seed)
+    /// <param name="isSeen">Somebody is there to be asked for his agreement.</param>
+    static IEnumerator<Wait> Steps(string contentFolder, FolderOpening content, int? seed, bool isSeen = false)
     {
         _contentFolder.Value = contentFolder;
         yield return Wait.Until(() => content.IsReady);
@@ -103,7 +105,18 @@ public static class GameStart
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         ZPLoadingSplashScreenManager.Instance?.Initialize();
         yield return Wait.Frame;
-        RecordManager.Instance.SendUserLogin(Configure);
+        if (UserLoginManager.HasLogin || !isSeen) LogIn();
+        else
+        {
+            World.Current.IsLoading = false;
+            UserLoginUI.Open(LogIn);
+        }
+
+        void LogIn()
+        {
+            World.Current.IsLoading = isSeen;
+            RecordManager.Instance.SendUserLogin(Configure);
+        }
 
         void Configure()
         {

@@ -23,6 +23,7 @@ public sealed class NetRequestTests : IDisposable
             break;
         }
         _game.Settings.Set("PublisherKey", "secret");
+        _game.Settings.Set("PublisherStrict", 1);
     }
 
     public void Dispose()
@@ -68,11 +69,12 @@ public sealed class NetRequestTests : IDisposable
             NetRequest.Call(path, [("a", "1 & 2")], data => _told.Add($"{path} {data["isSigned"]} {data["名字"]}"), (code, _) => _told.Add($"{path} {code}"));
         for (int i = 0; _told.Count < paths.Length; i++)
         {
-            Assert.True(i < 3000, "nothing came");
+            Assert.True(i < 3600, "nothing came");
             _game.Tick();
-            Thread.Sleep(2);
+            // The game counts its patience in its own time, which must not run ahead of the server.
+            Thread.Sleep(17);
         }
-        Assert.Equal(["/good True 礼物;\"é", "/page JsonError", "/replayed CheckSumError", "/changed CheckSumError", "/refused 5001", "/broken Unknown", "/good True 礼物;\"é"], _told);
+        Assert.Equal(["/good True 礼物;\"é", "/page JsonError", "/replayed CheckSumError", "/changed CheckSumError", "/refused NoConfig", "/broken Unknown", "/good True 礼物;\"é"], _told);
         Assert.Equal(1, _most);
     }
 }

@@ -20,6 +20,7 @@ public sealed class ServerFolder : IDisposable
     {
         World.Current.Settings.Set("PublisherURL", _folder);
         World.Current.Settings.Set("PublisherKey", "secret");
+        World.Current.Settings.Set("PublisherStrict", 1);
     }
 
     public void Put(string uri, string text)

@@ -134,6 +134,18 @@ public sealed class SaveKeeper : IDisposable
         Write(data);
     }
 
+    /// <summary>The next start finds no save, while its files stay for support.</summary>
+    public void PutAside()
+    {
+        Finish();
+        foreach (string copy in _files.Copies)
+        {
+            if (!File.Exists(copy)) continue;
+            KorvexFileSystem.DeleteFile(copy + "_deleted");
+            KorvexFileSystem.MoveFile(copy + "_deleted", copy);
+        }
+    }
+
     /// <summary>Waits until everything that was asked for is on the disk.</summary>
     public void Finish() => _writer.Finish();
 

@@ -5,7 +5,8 @@ namespace Zephyrine;
 /// <para>
 /// Each save that is written here gets the next number, and is sent with it and with that of the copy from which it has grown. A copy
 /// that this device does not know was sent by another one: then the player chooses (<see cref="CloudChoice"/>), and until he has,
-/// nothing is sent.
+/// nothing is sent. A server may look at the first number only, and take the save of any device that has saved more often: so this
+/// device looks at the server's copy before it sends its own.
 /// </para>
 /// </summary>
 public sealed class RecordManager : Component, IPlayerAccount
@@ -17,14 +18,24 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>Seconds that the start of the game waits for the server's copy. One that comes later is compared then.</summary>
     const double Patience = 5;
 
+    /// <summary>A save that the server refuses for one of these will be refused again: the player has to know.</summary>
+    static readonly HashSet<NetCode> _refusals =
+        [NetCode.ServerError, NetCode.MissArgs, NetCode.NoBindPhone, NetCode.PhoneDiffWithBind, NetCode.SaveFailed, NetCode.ROLELISTEX, NetCode.COUNTEX];
+
     static readonly PerGame<RecordManager> _instance = new(SceneObject.CreateKept<RecordManager>);
 
     /// <summary>The copy that lies on the server, as far as it is known.</summary>
     (string Text, int Version) _fetched = ("", 0);
-    bool _isSaveRead, _isNewer;
+    bool _isSaveRead, _isNewer, _isLoggedOut, _toldRefusal;
     CloudChoice? _choice;
 
     public static RecordManager Instance => _instance.Value;
+
+    /// <summary>What the publisher's server calls the device.</summary>
+    public const string Platform = "andr";
+
+    /// <summary>The check value that the publisher's server expects over a text.</summary>
+    public static string getCheckSum(string data) => SaveLoad.checkState(data + PlatformGameSettings.PublisherKey);
 
     public string UserId { get; } = PlatformGameSettings.PublisherUser is { Length: > 0 } user ? user : LocalUser;
     public CloudEventInfo CloudLoadEventInfo { get; } = new();
@@ -56,17 +67,20 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     // The server's copy
 
-    void RequireUserData()
+    /// <param name="ended">Told whether the server answered.</param>
+    void RequireUserData(Action<bool>? ended = null)
     {
         CloudLoadEventInfo.ResetAsWaiting();
         NetRequest.Call(URL_DownloadSaveData, [], data =>
         {
             CloudLoadEventInfo.Reset();
             TakeCopy(data.GetValueOrDefault("data") as string ?? "", Stored.Int(data.GetValueOrDefault("vid")));
+            ended?.Invoke(true);
         }, (code, text) =>
         {
             CloudLoadEventInfo.Reset();
             if (code is NetCode.MissArgs or NetCode.PhoneFormatError or NetCode.TooOften or NetCode.NotBindingUser or NetCode.VersionTooLow) UISimpleMessageMgr.ShowMessage("拉取用户数据错误：" + text);
+            ended?.Invoke(false);
         });
     }
 
@@ -117,8 +131,16 @@ public sealed class RecordManager : Component, IPlayerAccount
     public void CheckNVXDialog()
     {
         RealNameVerificationManager.Instance.CheckShiMing();
+        if (_isLoggedOut) MSQVSDKLogOut();
         AskForChoice();
         if (_choice is null) OldEdition.ProcessOldVersionDataMiration();
+    }
+
+    /// <summary>The server has ended the session: the player hears of it between two runs, and can only leave.</summary>
+    internal void MSQVSDKLogOut()
+    {
+        _isLoggedOut = true;
+        if (ZPWorldInfo.RunnerGame is not { IsGameActive: true }) WorldInfo.UISystemController?.Tell("重启游戏", "账号已登出,请重启游戏!", "退出游戏", static () => World.Current.Quit());
     }
 
     /// <summary>Lets the player choose between two saves, when there are two and nobody runs. The title asks again.</summary>
@@ -144,18 +166,25 @@ public sealed class RecordManager : Component, IPlayerAccount
     public void SendSave(string text, Action<bool>? ended)
     {
         CloudSaveEventInfo.ResetAsWaiting();
-        int known = KnownVID, version = CurrentVID = Math.Max(CurrentVID, known + 1);
-        // A second window of the game has not got the save, and must not send one.
-        if (!_isSaveRead || _isNewer || _choice is not null) End(false);
-        else NetRequest.Call(URL_SubmitSaveData, [("data", CGZipUtil.GZipCompressString(text)), ("vid", version.ToString()), ("known", known.ToString())], _ =>
+        if (!CanSend) End(false);
+        else if (!NetRequest.HasServer || PlatformGameSettings.PublisherStrict) Submit();
+        else RequireUserData(isKnown =>
         {
-            KnownVID = version;
-            Settings.Save();
-            End(true);
-        }, (code, _) =>
+            if (isKnown && CanSend) Submit();
+            else End(false);
+        });
+
+        void Submit() => Send(CGZipUtil.GZipCompressString(text), code =>
         {
             if (code == NetCode.OldData) RequireUserData();
-            End(false);
+            else if (code == NetCode.MustDeleteData) DeleteSaveData();
+            // Whoever asked for a backup tells the player himself.
+            else if (ended is null && !_toldRefusal && _refusals.Contains(code))
+            {
+                _toldRefusal = true;
+                WorldInfo.UISystemController?.Tell(Strings.Txt("UI_Banding_Warning_Title"), Strings.Txt("UI_Banding_Failed_Text_EX"), Strings.Txt("UI_Banding_SureButton"), rightNow: false);
+            }
+            End(code == NetCode.Success);
         });
 
         void End(bool isSent)
@@ -163,6 +192,39 @@ public sealed class RecordManager : Component, IPlayerAccount
             (CloudSaveEventInfo.Waiting, CloudSaveEventInfo.Result, CloudSaveEventInfo.Results) = (false, isSent, isSent ? text : "");
             ended?.Invoke(isSent);
         }
+    }
+
+    /// <summary>A second window of the game has not got the save, and must not send one.</summary>
+    bool CanSend => _isSaveRead && !_isNewer && _choice is null;
+
+    void Send(string packed, Action<NetCode> ended)
+    {
+        int known = KnownVID, version = CurrentVID = Math.Max(CurrentVID, known + 1);
+        NetRequest.Call(URL_SubmitSaveData, [("data", packed), ("vid", version.ToString()), ("known", known.ToString())], _ =>
+        {
+            KnownVID = version;
+            _toldRefusal = false;
+            Settings.Save();
+            ended(NetCode.Success);
+        }, (code, _) => ended(code), Platform + GameProfile.BuildVersion);
+    }
+
+    /// <summary>Leaves nothing of the save on the server.</summary>
+    /// <param name="ended">Told whether it is gone.</param>
+    public void DeleteServerCopy(Action<bool> ended) => NetRequest.Call(URL_DownloadSaveData, [], data =>
+    {
+        // Whatever another device has sent goes, too.
+        KnownVID = Math.Max(KnownVID, Stored.Int(data.GetValueOrDefault("vid")));
+        Send("", code => ended(code == NetCode.Success));
+    }, (_, _) => ended(false));
+
+    /// <summary>The account was deleted from elsewhere: this device begins anew, too. Support can still find what lay here.</summary>
+    static void DeleteSaveData()
+    {
+        var profile = GameProfile.SharedInstance;
+        profile.SaveEnabled = false;
+        profile.Keeper?.PutAside();
+        WorldInfo.UISystemController?.Tell("重启游戏", "这个账号的数据已被删除,请重启游戏!", "重启", static () => World.Current.Quit(restarts: true));
     }
 
     // Backups that the player asks for

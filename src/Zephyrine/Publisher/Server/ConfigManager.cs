@@ -5,33 +5,55 @@ namespace Zephyrine;
 /// versions, and then for the tables that are newer than here; they count from the next look on. Whatever is wrong with them, those of
 /// the game's own configuration serve.
 /// <para>
-/// A table is the text "seal:::records" at "/config/3.8.0/NAME.txt", with its records in JSON. Its seal is <see cref="NetRequest.Sign"/>
-/// of the name and the records' text. The versions stand in such a table, too: "ConfigVersion".
+/// A table is the text "seal:::records" at "3.8.0/NAME.txt" of <see cref="PlatformGameSettings.PublisherTablesURL"/>, with its records in
+/// JSON. Its seal is <see cref="RecordManager.getCheckSum"/> of them; with <see cref="PlatformGameSettings.PublisherStrict"/> it is
+/// <see cref="NetRequest.Sign"/> of the name and the records' text. The versions stand in such a table, too: "ConfigVersion".
 /// </para>
 /// </summary>
 public static class ConfigManager
 {
     public const string VideoBoxes = "ConfigPostBoxVideo";
+    /// <summary>What the gift boxes of a day hold: the first one, the second, and all that follow.</summary>
+    public static readonly string[] BoxTables = [VideoBoxes, "ConfigPostBoxVideoSecond", "ConfigSecondGemVideo"];
     /// <summary>The set of tables that this game can read.</summary>
     public const string Config_AppVersion = "3.8.0";
     const string LogChannel = "ConfigManager", Versions = "ConfigVersion", Parting = ":::";
+    /// <summary>Whatever stands before the seal does not count.</summary>
+    const int SealLength = 32;
 
-    static readonly string[] _tables = [VideoBoxes];
+    static string? Folder => World.Current.DataFolder is { } folder ? Path.Combine(folder, "config") : null;
 
-    static string? PathOf(string table) => World.Current.DataFolder is { } folder ? Path.Combine(folder, "config", Config_AppVersion, table + ".txt") : null;
+    static string? PathOf(string table) => Folder is { } folder ? Path.Combine(folder, Config_AppVersion, table + ".txt") : null;
+
+    static string Config_RemotePath => PlatformGameSettings.PublisherTablesURL is { Length: > 0 } own ? own.TrimEnd('/')
+        : PlatformGameSettings.PublisherURL is { Length: > 0 } server ? server.TrimEnd('/') + "/config" : "";
 
     public static void LoadConfig()
     {
-        if (NetRequest.HasServer && World.Current.DataFolder is not null) Download(Versions, text =>
+        if (Config_RemotePath.Length == 0 || Folder is not { } folder) return;
+        CheckAppVersion(folder);
+        Download(Versions, text =>
         {
             if (CheckAndReturn(Versions, text) is not { } versions) return;
             foreach (var entry in versions)
-                if (entry.GetValueOrDefault("configName") is string table && _tables.Contains(table) && Stored.Int(entry.GetValueOrDefault("confVersion")) is var version && version > VersionOf(table))
+                if (entry.GetValueOrDefault("configName") is string table && BoxTables.Contains(table) && Stored.Int(entry.GetValueOrDefault("confVersion")) is var version && version > VersionOf(table))
                     Download(table, newer => Store(table, version, newer));
         });
     }
 
-    static void Download(string table, Action<string> done) => _ = new WebJob($"{PlatformGameSettings.PublisherURL.TrimEnd('/')}/config/{Config_AppVersion}/{table}.txt", done: job =>
+    /// <summary>Tables of another set cannot be read any more.</summary>
+    static void CheckAppVersion(string folder)
+    {
+        if (!Directory.Exists(folder)) return;
+        try
+        {
+            foreach (string set in Directory.GetDirectories(folder))
+                if (Path.GetFileName(set) != Config_AppVersion) Directory.Delete(set, recursive: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { KorvexLog.Warn(LogChannel, "old tables stay: {0}", error.Message); }
+    }
+
+    static void Download(string table, Action<string> done) => _ = new WebJob($"{Config_RemotePath}/{Config_AppVersion}/{table}.txt", done: job =>
     {
         if (job.IsSuccess) done(job.Text);
         else KorvexLog.Log(LogChannel, "no table {0}: {1}", table, job.Error);
@@ -67,25 +89,44 @@ public static class ConfigManager
     {
         int end = text.IndexOf(Parting, StringComparison.Ordinal);
         string body = end < 0 ? "" : text[(end + Parting.Length)..];
-        if (end >= 0 && PlatformGameSettings.PublisherKey.Length > 0 && text[..end] == NetRequest.Sign(table, body) && Json.Read(body) is List<object?> entries) return [.. entries.OfType<Dict>()];
+        if (end >= 0 && PlatformGameSettings.PublisherKey.Length > 0 && IsSound(table, text[..end], body) && Json.Read(body) is List<object?> entries) return [.. entries.OfType<Dict>()];
         KorvexLog.Warn(LogChannel, "the table {0} is not sound, and left alone", table);
         return null;
+    }
+
+    static bool IsSound(string table, string seal, string body)
+    {
+        if (PlatformGameSettings.PublisherStrict) return seal == NetRequest.Sign(table, body);
+        // The line end of the file is no part of the records.
+        if (body.EndsWith("\r\n", StringComparison.Ordinal)) body = body[..^2];
+        if (body.EndsWith('\n')) body = body[..^1];
+        return seal[Math.Max(0, seal.Length - SealLength)..] == RecordManager.getCheckSum(body);
     }
 }
 
 /// <summary>Something that a letter's box may hold, behind a video.</summary>
 public sealed class ConfigPostBoxVideo : Record
 {
+    const string OpenedKey = "openedBoxTables", OpenedDayKey = "openedBoxTablesDay";
+
     [Key("Index")] public int Index;
     [Key("costType", Required = true)] public string CostType = "";
     [Key("count")] public int Count;
+    /// <summary>What the table of the later boxes has in place of the count.</summary>
+    [Key("value")] public int Value;
     [Key("param")] public int Param;
     [Key("weight")] public float Weight;
 
-    /// <summary>Null when there is nothing to be had.</summary>
+    /// <summary>Opens the next box of the day. Null when there is nothing to be had.</summary>
     public static RewardData? Draw()
     {
-        var rows = ConfigManager.Datas(ConfigManager.VideoBoxes, ConfigData.Latest<PublisherConfigData>().VideoBoxes).FindAll(row => row.Weight > 0);
-        return WeightedDraw.Pick(rows, row => row.Weight, World.Current.Random.NextDouble() * rows.Sum(row => row.Weight)) is { } row ? Goods.Read(row.CostType, row.Count, row.Param) : null;
+        var settings = World.Current.Settings;
+        int opened = settings.Int(OpenedDayKey) == ServerTimeManager.Today ? settings.Int(OpenedKey) : 0;
+        settings.Set(OpenedDayKey, ServerTimeManager.Today);
+        settings.Set(OpenedKey, opened + 1);
+        // Where the later boxes have no table of their own, they are like the first.
+        var first = ConfigManager.Datas(ConfigManager.VideoBoxes, ConfigData.Latest<PublisherConfigData>().VideoBoxes);
+        var rows = ConfigManager.Datas(ConfigManager.BoxTables[Math.Min(opened, ConfigManager.BoxTables.Length - 1)], first).FindAll(static row => row.Weight > 0);
+        return WeightedDraw.Pick(rows, static row => row.Weight, World.Current.Random.NextDouble() * rows.Sum(static row => row.Weight)) is { } row ? Goods.Read(row.CostType, Math.Max(row.Count, row.Value), row.Param) : null;
     }
 }

@@ -4,13 +4,17 @@ using System.Text;
 namespace Zephyrine;
 
 /// <summary>
-/// Questions to the publisher's server, one at a time and in their order; each ends in exactly one answer. Both sides sign
-/// what they say with <see cref="PlatformGameSettings.PublisherKey"/>, and what is not signed is not believed. Without a
-/// server the <see cref="LocalPublisher"/> answers. When a server is silent, all who wait for it are told so at once.
+/// Questions to the publisher's server, one at a time and in their order; each ends in exactly one answer. Without a server the
+/// <see cref="LocalPublisher"/> answers.
 /// <para>
-/// An answer is <c>{"code":0,"msg":"","data":{...},"sign":"..."}</c>, with the signature at its end. That is the HMAC-SHA256 of three
-/// lines: the path, the identifier of the question (empty for a folder), and the text of the answer as it was before <c>,"sign":"..."</c>
-/// came into it.
+/// A question is a form: who asks, an identifier that is new each time, the MD5 over both with the salt
+/// <see cref="PlatformGameSettings.PublisherKey"/>, channel, platform, version, and then what the question itself says. An answer is
+/// <c>{"code":0,"msg":"","data":{...}}</c>. It counts only from a folder, from this device, or over https, where the connection proves whose it is.
+/// </para>
+/// <para>
+/// With <see cref="PlatformGameSettings.PublisherStrict"/> both sides sign all that they say, and any connection will do. A question ends
+/// in the HMAC-SHA256 of its path and form, an answer in <c>,"sign":"..."}</c>. That is the HMAC of three lines: the path, the identifier
+/// of the question (empty for a folder), and the text of the answer as it was before the signature came into it.
 /// </para>
 /// </summary>
 public sealed class NetRequest
@@ -21,7 +25,7 @@ public sealed class NetRequest
     /// <summary>Seconds until a whole answer has to be there.</summary>
     const float LongestAnswer = 20;
 
-    sealed record Question(string Uri, (string Name, string Value)[] Args, Action<Dict> OnComplete, Action<NetCode, string>? OnError);
+    sealed record Question(string Uri, (string Name, string Value)[] Args, Action<Dict> OnComplete, Action<NetCode, string>? OnError, string CheckSum);
 
     static readonly PerGame<NetRequest> _instance = new(() => new());
 
@@ -31,9 +35,10 @@ public sealed class NetRequest
     public static bool HasServer => PlatformGameSettings.PublisherURL.Length > 0;
 
     /// <param name="uri">The path on the server.</param>
-    public static void Call(string uri, (string Name, string Value)[] args, Action<Dict> onComplete, Action<NetCode, string>? onError = null)
+    /// <param name="checkSum">What the check value covers besides the player and the identifier.</param>
+    public static void Call(string uri, (string Name, string Value)[] args, Action<Dict> onComplete, Action<NetCode, string>? onError = null, string checkSum = "")
     {
-        _instance.Value._waiting.Enqueue(new(uri, args, onComplete, onError));
+        _instance.Value._waiting.Enqueue(new(uri, args, onComplete, onError, checkSum));
         _instance.Value.AskNext();
     }
 
@@ -52,19 +57,25 @@ public sealed class NetRequest
     void Send(Question question)
     {
         string server = PlatformGameSettings.PublisherURL.TrimEnd('/'), user = RecordManager.Instance.UserId;
-        // Files cannot know who asks.
-        bool isFolder = !server.StartsWith("http", StringComparison.OrdinalIgnoreCase);
-        string identifier = !isFolder ? KorvexSystemUtilities.GetVendorID() + RandomNumberGenerator.GetHexString(16, lowercase: true) : "";
-        List<KeyValuePair<string, string>> form =
-        [
-            new("userid", user), new("identifier", identifier), new("version", GameProfile.BuildVersion),
-            .. question.Args.Select(a => new KeyValuePair<string, string>(a.Name, a.Value)),
-        ];
-        form.Add(new("checksum", Sign(question.Uri, string.Join('&', form.Select(f => $"{f.Key}={f.Value}")))));
-        WebJob request = new(server + question.Uri, HttpMethod.Post, new FormUrlEncodedContent(form), timeout: Patience, done: job =>
+        bool isFolder = !server.StartsWith("http", StringComparison.OrdinalIgnoreCase), isStrict = PlatformGameSettings.PublisherStrict;
+        if (!isFolder && !isStrict && !IsTrusted(server))
         {
-            var (code, text, data) = job.IsSuccess ? Read(question.Uri, identifier, job.Text) : (NetCode.Unknown, job.Error ?? "", null);
-            while (job.IsNetworkError && !isFolder && _waiting.TryDequeue(out var other)) World.Current.Post(() => other.OnError?.Invoke(code, text));
+            World.Current.Post(() => Finish(question, NetCode.Unknown, "answers without a signature count over https only", null));
+            return;
+        }
+        // Files cannot know who asks.
+        string identifier = isFolder ? "" : KorvexSystemUtilities.GetVendorID() + (isStrict ? RandomNumberGenerator.GetHexString(16, lowercase: true) : RandomNumberGenerator.GetInt32(int.MaxValue).ToString());
+        List<(string Name, string Value)> form = [("userid", user), ("identifier", identifier)];
+        if (!isStrict) form.Add(("checksum", RecordManager.getCheckSum(identifier + user + question.CheckSum)));
+        form.AddRange([("channel", NuvexManager.getChannelNumber()), ("platform", RecordManager.Platform), ("version", GameProfile.BuildVersion)]);
+        // What the question says itself goes before what all say.
+        form.RemoveAll(usual => question.Args.Any(own => own.Name == usual.Name));
+        form.AddRange(question.Args);
+        if (isStrict) form.Add(("checksum", Sign(question.Uri, string.Join('&', form.Select(f => $"{f.Name}={f.Value}")))));
+        FormUrlEncodedContent body = new(form.Select(f => KeyValuePair.Create(f.Name, f.Value)));
+        WebJob request = new(server + question.Uri, HttpMethod.Post, body, timeout: Patience, done: job =>
+        {
+            var (code, text, data) = !job.IsSuccess ? (NetCode.Unknown, job.Error ?? "", null) : isStrict ? ReadSigned(question.Uri, identifier, job.Text) : Read(Json.Read(job.Text) as Dict);
             Finish(question, code, text, data);
         });
         RecordManager.Instance.Delay(LongestAnswer, () =>
@@ -75,17 +86,25 @@ public sealed class NetRequest
         });
     }
 
-    static (NetCode Code, string Text, Dict? Data) Read(string uri, string identifier, string text)
+    /// <summary>The connection shows who answers.</summary>
+    public static bool IsTrusted(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.IsLoopback);
+
+    static (NetCode Code, string Text, Dict? Data) Read(Dict? reply)
+    {
+        if (reply?.GetValueOrDefault("code") is not { } code) return (NetCode.JsonError, "this is no answer", null);
+        // What is no object stands in one, and an answer without data is its own.
+        var data = reply.TryGetValue("data", out object? value) ? value as Dict ?? new() { ["data"] = value } : reply;
+        return ((NetCode)Stored.Int(code), reply.GetValueOrDefault("msg") as string ?? "", data);
+    }
+
+    static (NetCode Code, string Text, Dict? Data) ReadSigned(string uri, string identifier, string text)
     {
         if (Json.Read(text) is not Dict) return (NetCode.JsonError, "the answer is no JSON", null);
         int end = text.LastIndexOf(Signature, StringComparison.Ordinal);
         string signed = text[..Math.Max(0, end)] + "}", seal = $"{Signature}{Sign(uri, identifier, signed)}\"}}";
         // What was not signed is not even read.
-        if (PlatformGameSettings.PublisherKey.Length == 0 || end < 0 || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(text[end..].TrimEnd()), Encoding.UTF8.GetBytes(seal)) || Json.Read(signed) is not Dict reply)
-            return (NetCode.CheckSumError, "the answer is not signed", null);
-        // What is no object stands in one, and an answer without data is its own.
-        var data = reply.TryGetValue("data", out object? value) ? value as Dict ?? new() { ["data"] = value } : reply;
-        return ((NetCode)Stored.Int(reply.GetValueOrDefault("code")), reply.GetValueOrDefault("msg") as string ?? "", data);
+        return PlatformGameSettings.PublisherKey.Length > 0 && end >= 0 && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(text[end..].TrimEnd()), Encoding.UTF8.GetBytes(seal))
+            ? Read(Json.Read(signed) as Dict) : (NetCode.CheckSumError, "the answer is not signed", null);
     }
 
     /// <summary>The seal under some lines of text, in small hexadecimal digits.</summary>
@@ -101,6 +120,7 @@ public sealed class NetRequest
             else
             {
                 KorvexLog.WarnIf(HasServer, LogChannel, "{0}: {1}; msg:{2}", question.Uri, code, text);
+                if (code is NetCode.MissUserID or NetCode.BeBan) RecordManager.Instance.MSQVSDKLogOut();
                 question.OnError?.Invoke(code, text);
             }
         }

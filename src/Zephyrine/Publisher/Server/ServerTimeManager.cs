@@ -3,13 +3,14 @@ namespace Zephyrine;
 /// <summary>The publisher's clock. Once the server has told the time, changing the device's clock moves nothing; until then that one serves.</summary>
 public sealed class ServerTimeManager
 {
-    const string KEY_GET_SYSTEM_TIME = "/game/getsystemtime";
+    const string LogChannel = "ServerTimeManager", KEY_GET_SYSTEM_TIME = "/game/getsystemtime";
     const long const_EightHourSeconds = 28800, const_OneDaySeconds = 86400;
 
     static readonly PerGame<ServerTimeManager> _instance = new(() => new());
 
     /// <summary>Seconds between 1970 and the start of the game.</summary>
     double? _start;
+    string _area = "";
 
     /// <summary>Whole seconds since 1970.</summary>
     public static long CurrentTimeStamp => _instance.Value._start is { } start ? (long)(start + Time.RealNow) : KorvexDateTimeHelper.GetUnixTime();
@@ -18,12 +19,24 @@ public sealed class ServerTimeManager
     public static int DayOf(long time) => (int)((time + const_EightHourSeconds) / const_OneDaySeconds);
     public static int Today => DayOf(CurrentTimeStamp);
 
+    /// <summary>Where the server takes the player to be.</summary>
+    public static string AreaName { get => _instance.Value._area; private set => _instance.Value._area = value; }
+
     public static void ReadServerTime()
     {
         if (!NetRequest.HasServer) return;
         NetRequest.Call(KEY_GET_SYSTEM_TIME, [], data =>
         {
-            if (Stored.Int64(data.GetValueOrDefault("curtime")) is > 0 and var now) _instance.Value._start = now - Time.RealNow;
+            string time = Stored.TextOf(data.GetValueOrDefault("curtime") ?? "");
+            // A signed answer needs no check value of its own.
+            if (!PlatformGameSettings.PublisherStrict && RecordManager.getCheckSum(time + RecordManager.Instance.UserId) != data.GetValueOrDefault("checksum") as string)
+                KorvexLog.Warn(LogChannel, "the time of the server does not pass its check, and is left alone");
+            else if (long.TryParse(time, out long now) && now > 0)
+            {
+                _instance.Value._start = now - Time.RealNow;
+                AreaName = Stored.TextOf(data.GetValueOrDefault("area") ?? "");
+                KorvexLog.Log(LogChannel, "the server says {0} in {1}", time, AreaName);
+            }
         });
     }
 }

@@ -4,7 +4,7 @@ namespace Zephyrine;
 [Menu("FE_Settings")]
 public sealed class UGUISettingsScreen : ZPMenu
 {
-    const float RowHeight = 92, CardWidth = 640, ControlWidth = 330, DetailsWidth = 100;
+    const float RowHeight = 84, CardWidth = 640, ControlWidth = 330, DetailsWidth = 100;
 
     Slider _music = null!, _sound = null!;
     Toggle _tutorials = null!, _explanations = null!;
@@ -55,7 +55,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         row.Add(new Layout { Columns = 0, Gap = new(14, 0), Align = Frame.Middle });
         Add("制作人员", static () => WorldInfo.UISystemController?.PushMenu("FE_Credits"), "Credits");
         _privacy = Add("隐私选择", OnPrivacySettingsButtonClicked, "PrivacySettings");
-        if (PrivacyManager.HasPrivacyPolicy) Add("隐私政策", static () => PrivacyManager.Instance.ShowPrivacyPolicy(KorvexConsentGroup.Unknown), "Privacy");
+        Add("用户中心", static () => WorldInfo.UISystemController?.PushMenu("FE_UserCenter"), "UserCenter");
 
         Button Add(string text, Action clicked, string name) => Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 188, 88), text, size: 34, clicked: clicked, name: name);
     }

@@ -18,7 +18,8 @@ public sealed class BackupRow : Component
 
     void OnBackupButtonClicked()
     {
-        if (RecordManager.BackupsLeft > 0) RecordManager.Instance.ForceSubmitUserData(isSent =>
+        if (RecordManager.BackupsLeft == 0) Tell("数据备份失败", "今日数据手动备份次数已用完!");
+        else RecordManager.Instance.ForceSubmitUserData(isSent =>
         {
             if (isSent) Tell("数据备份成功", "数据备份成功!");
             else Tell("数据备份失败", "数据备份失败,请再试一次!");

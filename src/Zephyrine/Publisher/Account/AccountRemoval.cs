@@ -1,0 +1,58 @@
+using System.Reflection;
+
+namespace Zephyrine;
+
+/// <summary>
+/// Deletes an account with all its data. The server's copy goes first, as only that can fail. What lies on this device goes as the game
+/// starts again, when nobody has any of it open or writes it back; a start that was broken off is made up for by the next one.
+/// </summary>
+public static class AccountRemoval
+{
+    const string LogChannel = "AccountRemoval", MarkKey = "DeleteAccount";
+    /// <summary>The program writes the log while all this happens; two starts later the last trace of this game has left it.</summary>
+    const string LogName = "log", SettingsName = "settings.json";
+
+    /// <summary>Where this installation finds its servers says nothing of the player.</summary>
+    static readonly HashSet<string> _addresses = [.. typeof(PlatformGameSettings).GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).Select(static setting => setting.Name)];
+
+    /// <summary>The player is asked before.</summary>
+    public static void DeleteAccount() => WorldInfo.UISystemController?.Ask("删除账号", "账号和全部数据都会被删除:进度、金币、钻石、角色,还有服务器上的备份。\n\n删除后无法恢复。", "返回", "删除", static () =>
+        RecordManager.Instance.DeleteServerCopy(static isDeleted =>
+        {
+            if (isDeleted) Begin();
+            else WorldInfo.UISystemController?.Tell("删除失败", "暂时连不上服务器,什么都没有删除。请稍后再试。", "返回");
+        }));
+
+    static void Begin()
+    {
+        GameProfile.SharedInstance.SaveEnabled = false;
+        World.Current.Settings.Set(MarkKey, 1);
+        World.Current.Settings.Save();
+        World.Current.Quit(restarts: true);
+    }
+
+    /// <summary>Comes before anything of the player is read.</summary>
+    public static void Finish()
+    {
+        if (World.Current.Settings.Int(MarkKey) == 0 || World.Current.DataFolder is not { } folder) return;
+        bool isWhole = true;
+        foreach (string entry in Directory.GetFileSystemEntries(folder))
+        {
+            string name = Path.GetFileName(entry);
+            if (name == SettingsName || name.StartsWith(LogName, StringComparison.Ordinal)) continue;
+            try
+            {
+                if (Directory.Exists(entry)) Directory.Delete(entry, recursive: true);
+                else File.Delete(entry);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                isWhole = false;
+                KorvexLog.Error(LogChannel, "{0} is not deleted yet, the next start tries again: {1}", name, error.Message);
+            }
+        }
+        World.Current.Settings.Keep(_addresses);
+        if (!isWhole) World.Current.Settings.Set(MarkKey, 1);
+        World.Current.Settings.Save();
+    }
+}

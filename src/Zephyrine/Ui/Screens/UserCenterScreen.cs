@@ -1,0 +1,38 @@
+namespace Zephyrine;
+
+/// <summary>The player's account: his number, what he has agreed to, what is kept of him, and the ways out.</summary>
+[Menu("FE_UserCenter")]
+public sealed class UserCenterScreen : ZPMenu
+{
+    const float CardWidth = 640, RowHeight = 96;
+
+    Label _number = null!;
+
+    protected override string Title => "用户中心";
+
+    protected override void Build(SceneObject page)
+    {
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -BarHeight - 30, CardWidth, 100), "Card").Object;
+        card.Add(new Layout { Gap = new(0, 14), Left = 36, Right = 36, Top = 30, Bottom = 36, FitsHeight = true, Widens = true });
+        _number = Kit.Text(card, "", Frame.At(Frame.Top, 0, 0, CardWidth, 60), 38, Kit.Quiet, name: "Number");
+        Add("用户协议", "UserAgreement", NuvexManager.NewShowUserAgreementViewUnify);
+        Add("隐私政策", "PrivacyPolicy", NuvexManager.ShowUserPrivacyViewUnify);
+        Add("个人信息收集清单", "CollectionInfo", NuvexManager.CollectionInfo);
+        Add("第三方共享清单", "ThirdpartShare", NuvexManager.ThirdpartShare);
+        Add("适龄提示", "AgeTips", NuvexManager.ShowAgeTips);
+        Add("退出登录", "LoginOut", static () => WorldInfo.UISystemController?.Ask("退出登录", "进度会保存在这台设备上。下次进入游戏时需要重新登录。", "返回", "退出登录", UserLoginManager.LoginOut), "Button_Orange");
+        Add("删除账号", "DeleteAccount", AccountRemoval.DeleteAccount, "Button_Orange");
+
+        void Add(string text, string name, Action clicked, string plate = "Button_Wood") => Kit.Button(card, plate, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight), text, size: 40, name: name, clicked: () =>
+        {
+            Reports.Send("SettingPage", (name, ""));
+            clicked();
+        });
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        _number.Text = $"跑号: {RecordManager.Instance.UserId}";
+    }
+}

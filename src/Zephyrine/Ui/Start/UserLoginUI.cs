@@ -1,0 +1,82 @@
+namespace Zephyrine;
+
+/// <summary>Before the first game: what the player agrees to, and the way in.</summary>
+[Menu("FE_Login")]
+public sealed class UserLoginUI : Menu
+{
+    const float Width = 620, Height = 620;
+    /// <summary>Seconds in which a second press counts for nothing.</summary>
+    const float Guard = 0.5f;
+
+    static readonly PerGame<Action?> _loggedIn = new();
+
+    Toggle _agreement = null!;
+    SceneObject _tip = null!;
+    double _pressed = double.MinValue;
+
+    public override Backdrop Backdrop => Backdrop.Clear;
+
+    /// <summary>Shows it with an interface of its own, as that of the game does not stand yet.</summary>
+    public static void Open(Action loggedIn)
+    {
+        var ui = SceneObject.CreateKept<ZPUIManager>();
+        _loggedIn.Value = () =>
+        {
+            WorldInfo.UISystemController = null;
+            ErrorHandler.Presenter = null;
+            ui.Object.Destroy();
+            loggedIn();
+        };
+        ui.PushMenu("FE_Login");
+    }
+
+    protected override void Build(SceneObject page)
+    {
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, -60, Width, Height), "Card").Object;
+        Kit.Text(card, "欢迎，跑者！", Frame.Above(84, -30, 30), 62, Kit.Gold, name: "Title");
+        var rows = Kit.Node(card, "Pages", Frame.Above(84, -138, 30));
+        rows.Add(new Layout { Columns = 0, Gap = new(12, 0), Align = Frame.Middle });
+        Add("用户协议", OnClickUserAgreement);
+        Add("隐私政策", OnClickUserPrivacy);
+        Add("适龄提示", NuvexManager.ShowAgeTips);
+        // The words answer as well as the switch.
+        var agreement = Kit.Button(card, "Plate_Well", Frame.Above(100, -250, 30), clicked: () => _agreement.Value = !_agreement.Value, name: "Agreement").Object;
+        _agreement = Kit.Switch(agreement, Frame.At(Frame.Left, 18, 0, 118, 62), false, _ => _tip.Active = false);
+        var text = Kit.Text(agreement, "我已阅读并同意用户协议和隐私政策", Frame.Fill(152, 8, 16, 8), 30, Kit.Pale, Frame.Left, "Text");
+        text.Wraps = true;
+        _tip = Kit.Text(card, "请先勾选上面的同意", Frame.Above(44, -362, 30), 30, Lettering.Plain(Color.Hex("C02818")), name: "Tip").Object;
+        _tip.Active = false;
+        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 420, 128), "进入游戏", "Play", 54, OnClickGameButton, "Game");
+
+        void Add(string words, Action clicked) => Kit.Button(rows, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 80), words, size: 32, clicked: clicked, name: words);
+    }
+
+    static void OnClickUserAgreement()
+    {
+        NuvexManager.NewShowUserAgreementViewUnify();
+        Reports.Send("UserLogin", ("UserAgreementViewUnify", "show"));
+    }
+
+    static void OnClickUserPrivacy()
+    {
+        NuvexManager.ShowUserPrivacyViewUnify();
+        Reports.Send("UserLogin", ("UserPrivacyViewUnify", "show"));
+    }
+
+    bool CheckAgree()
+    {
+        if (_agreement.Value) return true;
+        _tip.Active = true;
+        UISimpleMessageMgr.ShowMessage("请勾选同意用户服务协议和隐私政策，即可登录游戏。");
+        return false;
+    }
+
+    void OnClickGameButton()
+    {
+        Reports.Send("UserLogin", ("OnClickGameButton", ""));
+        if (!CheckAgree() || Time.RealNow < _pressed + Guard) return;
+        _pressed = Time.RealNow;
+        UserLoginManager.LoginSuccess();
+        _loggedIn.Value?.Invoke();
+    }
+}
