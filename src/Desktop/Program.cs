@@ -3,6 +3,12 @@ using Desktop;
 
 const int FileSizeSignal = 25;
 
+if (args.Contains("--help"))
+{
+    Console.WriteLine(new Options().Usage);
+    return 0;
+}
+
 var options = new Options();
 if (options.Read(args) is { } wrong)
 {
@@ -12,7 +18,7 @@ if (options.Read(args) is { } wrong)
 // A file that grows over the limit of this account then fails like one on a full disk, instead of ending the program.
 using var oversize = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileSizeSignal, static signal => signal.Cancel = true);
 // What takes longest begins first, beside the window.
-var content = new Zephyrine.FolderOpening(options.ContentFolder);
+var content = new Zephyrine.FolderOpening(options.ContentFolder, opened: Textures.Ready);
 using var window = new Window(options);
 using var log = new LogFile(options.DataFolder);
 for (bool again = true; again;)
@@ -29,6 +35,6 @@ for (bool again = true; again;)
     if (options.Debug) SceneObject.Create("developer").Add<DeveloperKeys>().Object.IsKept = true;
     window.Run();
     again = game.Restarts;
-    if (again) content = new(options.ContentFolder);
+    if (again) content = new(options.ContentFolder, opened: Textures.Ready);
 }
 return 0;

@@ -124,8 +124,8 @@ public sealed class Window : IDisposable
         return due;
     }
 
-    /// <summary>Ticks as fast as the machine can until the next picture is due.</summary>
-    void Load()
+    /// <summary>For a game that loads: ticks as fast as the machine can until the next picture is due, and draws it.</summary>
+    public void Load()
     {
         double end = Raylib.GetTime() + LoadingPicture;
         while (_game is { IsLoading: true, IsQuitting: false } && Raylib.GetTime() < end)

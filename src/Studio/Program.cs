@@ -16,6 +16,8 @@ if (options.Month > 0)
     Month.Play(options.ContentFolder, options.Month);
     return 0;
 }
+// As in the game, it opens beside the window.
+var content = options is { Bench: true, Only: null } ? new Zephyrine.FolderOpening(options.ContentFolder, opened: Textures.Ready) : null;
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {
@@ -24,7 +26,7 @@ if (options.Pictures is { } folder)
 if (options.Bench)
 {
     if (options.Only is { } one) Photographer.Measure(window, View.Named(one), options.ContentFolder, options.Quality);
-    else Budgets.Measure(window, options.ContentFolder);
+    else Budgets.Measure(window, options.ContentFolder, content!);
     return 0;
 }
 if (options.Only is not { } wanted)

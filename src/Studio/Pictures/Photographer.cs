@@ -34,7 +34,7 @@ static class Photographer
     {
         using var game = Start(window, view, content);
         Raylib.SetTargetFPS(0);
-        foreach (var (quality, budget) in ((Quality, int)[])[(Quality.Low, 60), (Quality.Medium, 30), (Quality.High, 0), (Quality.Full, 0)])
+        foreach (var (quality, budget) in ((Quality, int)[])[(Quality.Low, 120), (Quality.Medium, 60), (Quality.High, 0), (Quality.Full, 0)])
         {
             if (only is not null && only != quality) continue;
             Choose(quality);

@@ -12,12 +12,15 @@ static class Budgets
     const int IdleObjects = 5000;
 
     /// <summary>The window has just opened, and nothing else has run in it.</summary>
-    public static void Measure(Window window, string content)
+    /// <param name="opening">The content, on its way since before the window opened.</param>
+    public static void Measure(Window window, string content, FolderOpening opening)
     {
         Raylib.SetTargetFPS(0);
-        Judge("title screen after the start", SecondsToTitle(window, content), "s", 5);
-        Judge("pictures at low quality", Pictures(window, content, Quality.Low), "a second", 60, isLeast: true);
-        Judge("pictures at the default quality", Pictures(window, content, Quality.Medium), "a second", 30, isLeast: true);
+        var (seconds, longest) = Start(window, content, opening);
+        Judge("title screen after the start", seconds, "s", 1.8);
+        Judge("longest stop of the splash", longest, "ms", 100);
+        Judge("pictures at low quality", Pictures(window, content, Quality.Low), "a second", 120, isLeast: true);
+        Judge("pictures at the default quality", Pictures(window, content, Quality.Medium), "a second", 60, isLeast: true);
         Judge("tick of a run", Slowest(window, content, SecondsOfTicks, Quality.Medium, static game => game.Tick()), "ms", 1);
         Judge("garbage of nine ticks in ten", Garbage(window, content), "bytes", 0);
         Judge($"tick of {IdleObjects} idle objects", Idle(window), "ms", 1);
@@ -30,17 +33,22 @@ static class Budgets
     static void Judge(string name, double value, string unit, double budget, bool isLeast = false) =>
         Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.###} {unit}, budget {budget}, {((isLeast ? value >= budget : value <= budget) ? "ok" : "over")}"));
 
-    static double SecondsToTitle(Window window, string content)
+    /// <summary>Starts the game as its players do. Seconds from the start of the program to the title, and the longest time in milliseconds in which the picture stood still.</summary>
+    static (double Seconds, double Longest) Start(Window window, string content, FolderOpening opening)
     {
         using var game = window.Open(new World());
-        GameStart.Begin(content);
+        GameStart.ShowSplash(content);
+        window.Draw();
+        GameStart.Begin(content, opening, null, static fault => throw fault);
+        double longest = 0;
         while (ZPWorldInfo.RunnerGame is not { ActiveGameState: FlyInState or ReadyState })
         {
-            game.Tick();
-            window.Draw();
+            var watch = Stopwatch.StartNew();
+            window.Load();
+            longest = Math.Max(longest, watch.Elapsed.TotalMilliseconds);
         }
         window.Draw();
-        return (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        return ((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds, longest);
     }
 
     /// <summary>Milliseconds for each step in the slowest second of a run.</summary>

@@ -8,14 +8,20 @@ public sealed class FolderOpening
     readonly List<(string Name, Task<(Bundle? Bundle, string? Fault)> Opening)> _bundles = [];
 
     /// <param name="except">The name of a bundle that is there already.</param>
-    public FolderOpening(string folder, string? except = null)
+    /// <param name="opened">Told of each bundle on the thread that opened it.</param>
+    public FolderOpening(string folder, string? except = null, Action<Bundle>? opened = null)
     {
         if (!Directory.Exists(folder)) return;
         // The largest take longest.
         foreach (var file in new DirectoryInfo(folder).GetFiles("*" + Ending).OrderByDescending(static file => file.Length))
         {
             string name = Path.GetFileNameWithoutExtension(file.Name);
-            if (name != except) _bundles.Add((name, Task.Run(() => (Bundle.Open(name, file.FullName, out string? fault), fault))));
+            if (name != except) _bundles.Add((name, Task.Run(() =>
+            {
+                var bundle = Bundle.Open(name, file.FullName, out string? fault);
+                if (bundle is not null) opened?.Invoke(bundle);
+                return (bundle, fault);
+            })));
         }
     }
 
