@@ -15,7 +15,11 @@ public sealed class PerGame<T>(Func<T>? make = null)
             object? held = World.Current.StaticSlot(_slot);
             if (held is Thing { IsDestroyed: true } && !World.Current.IsEnding) held = null;
             // Looked up anew for the answer: what is made may need further values, and their table may move meanwhile.
-            if (held is null && make is not null) World.Current.StaticSlot(_slot) = held = make();
+            if (held is null && make is not null)
+            {
+                World.Current.CheckTurn(typeof(T));
+                World.Current.StaticSlot(_slot) = held = make();
+            }
             return held is null ? default! : (T)held;
         }
         set => World.Current.StaticSlot(_slot) = value;

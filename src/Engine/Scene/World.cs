@@ -21,6 +21,7 @@ public sealed class World : IDisposable
     Settings? _settings;
     string? _scratch;
     int _serial;
+    readonly HashSet<Type> _awaited = [];
 
     public World() => _current = this;
 
@@ -56,6 +57,21 @@ public sealed class World : IDisposable
 
     /// <summary>Nobody plays yet, as the game still loads: the program may let it tick faster than the clock.</summary>
     public bool IsLoading { get; set; }
+
+    /// <summary>Keeps parts of the game for their turn in its start: until then, whoever asks for one gets an exception instead of bringing it to life too early.</summary>
+    public void Await(IEnumerable<Type> parts) => _awaited.UnionWith(parts);
+
+    /// <summary>It is the turn of a part, which lives from its first question on.</summary>
+    public void Begin(Type part, Action ask)
+    {
+        _awaited.Remove(part);
+        ask();
+    }
+
+    internal void CheckTurn(Type part)
+    {
+        if (_awaited.Contains(part)) throw new InvalidOperationException($"{part.Name} is asked for before its turn in the start of the game");
+    }
 
     /// <summary>This game is on its way out: what has ended already stays readable for the rest, and nothing comes to life again.</summary>
     internal bool IsEnding { get; private set; }

@@ -9,8 +9,15 @@ public static class GameStart
 
     static readonly PerGame<string?> _contentFolder = new();
 
-    /// <summary>What begins before the player's account is asked, in this order.</summary>
-    static readonly Action[] _parts =
+    /// <summary>A part that lives as long as the game, with the face by which all others ask for it.</summary>
+    sealed record Part(Type Kind, Action Ask);
+
+    static Part Of<T>(Func<T> face) => new(typeof(T), () => face());
+
+    // The start from top to bottom. Parts begin in this order and end in reverse; nobody can ask for one before its turn.
+
+    /// <summary>Reads what ships with the game.</summary>
+    static readonly Action[] _steps =
     [
         AccountRemoval.Finish,
 #if DEBUG
@@ -34,6 +41,40 @@ public static class GameStart
         MissionsManager.LoadFile,
         RegionChallengeCalendar.LoadFile,
     ];
+
+    /// <summary>Then the account is asked who plays.</summary>
+    static readonly Part[] _account = [Of(KorvexAssetBundleManager.GetAssetBundleManager), Of(static () => ContentUpdater.SharedInstance), Of(static () => RecordManager.Instance)];
+
+    /// <summary>Once it has answered, his save is read, and all that the configuration speaks to stands ready.</summary>
+    static readonly Part[] _player =
+    [
+        Of(static () => GameProfile.SharedInstance),
+        Of(static () => ZPPersistentData.Instance),
+        Of(static () => Promotion.SharedInstance),
+        Of(static () => ZPWorldInfo.RegionMgr),
+        Of(static () => CoinSetCatalogue.Shared),
+        Of(static () => CharacterManager.SharedInstance),
+        Of(static () => AttachmentManager.SharedInstance),
+        Of(static () => PetManager.SharedInstance),
+        Of(static () => ZPKorvexStoreManager.Instance),
+        Of(static () => DailyCollectablesManager.Instance),
+        Of(static () => PlayerServices.Current),
+        Of(static () => RegionChallengeDownloadManager.Instance),
+    ];
+
+    /// <summary>These need the configuration; the world itself follows them.</summary>
+    static readonly Part[] _world =
+    [
+        Of(static () => ZPWorldInfo.RegionChallengeMgr),
+        Of(static () => RealNameVerificationManager.Instance),
+        Of(static () => PerkManager.Instance),
+        Of(static () => PotionsManager.Instance),
+    ];
+
+    static void Begin(Part[] parts)
+    {
+        foreach (var part in parts) World.Current.Begin(part.Kind, part.Ask);
+    }
 
     /// <summary>Makes findable what lies in a folder below the content.</summary>
     public static void MountFolder(string name) => Mount(Path.Combine(_contentFolder.Value ?? "", name));
@@ -68,6 +109,8 @@ public static class GameStart
     public static void Begin(string contentFolder, int? seed = null, string? except = null)
     {
         for (var steps = Steps(contentFolder, new(contentFolder, except), seed); steps.MoveNext();) { }
+        // Those who start a game like this want to prepare its player before the first tick.
+        Begin(_player[..1]);
     }
 
     /// <summary>Starts the game beside its splash, which never stands still for long.</summary>
@@ -96,11 +139,13 @@ public static class GameStart
         yield return Wait.Until(() => content.IsReady);
         content.Mount();
         if (Resources.Load<SceneObject>(WorldPrefab) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{WorldPrefab}': build it again");
-        foreach (var part in _parts)
+        World.Current.Await([.. _account.Concat(_player).Concat(_world).Select(static part => part.Kind)]);
+        foreach (var step in _steps)
         {
             yield return Wait.Frame;
-            part();
+            step();
         }
+        Begin(_account);
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         ZPLoadingSplashScreenManager.Instance?.Initialize();
@@ -120,10 +165,7 @@ public static class GameStart
 
         void Configure()
         {
-            // The account has answered, so now the save is read; all that follows asks for it.
-            _ = GameProfile.SharedInstance;
-            // The save belongs to the account that has just answered, and the configuration asks who plays.
-            _ = GameProfile.SharedInstance;
+            Begin(_player);
             Promotion.OnPromoLoadCompletedEvent += FetchContent;
             Promotion.SharedInstance.LoadPromo(inForce: true);
         }
@@ -139,6 +181,7 @@ public static class GameStart
         void WakeWorld()
         {
             ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent -= WakeWorld;
+            Begin(_world);
             SceneObject.Instantiate(template).IsKept = true;
             TrackSystem.Instance!.Seed = seed;
             var game = World.Current;
