@@ -30,6 +30,8 @@ static class AccountViews
         new("name-prompt", content => Told(content, new() { LimitStatus = "1" })),
         new("name-prompt-page", content => Told(content, new() { LimitStatus = "1" }, static () => Answer(UIDialogWidget.DialogChoice.CenterButton))),
         new("name-reward", content => Told(content, new() { Status = 2 })),
+        new("name-parents-page", content => MenuViews.Show(content, static () => MenuViews.Ui.Show<ParentsDialog>(static dialog => dialog.ShowDialog(), DialogTurn.Now), before: static () => PlayTime.Instance.SetLimit(3600, "picture"))),
+        new("name-parents-limit", content => MenuViews.Show(content, static () => RealNameVerificationManager.Instance.StopsRun(), before: static () => PlayTime.Instance.SetLimit(0, "picture"))),
         new("name-parents", content => MenuViews.Show(content, RealNameVerificationManager.Instance.ShowParentModeDialog)),
     ];
 

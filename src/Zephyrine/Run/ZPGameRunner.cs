@@ -175,7 +175,7 @@ public sealed class ZPGameRunner : GameController
             _restart = true;
             return;
         }
-        if (!TrackSystem.Instance!.AreAssetsReady || HarmonyTutorialController.AsksForHeadphones(StartGame)) return;
+        if (RealNameVerificationManager.Instance.StopsRun() || !TrackSystem.Instance!.AreAssetsReady || HarmonyTutorialController.AsksForHeadphones(StartGame)) return;
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
         ResetTimers();
         ZPWorldInfo.UnloadAssets();
@@ -196,6 +196,12 @@ public sealed class ZPGameRunner : GameController
 
     public void RestartGame()
     {
+        // The page after the run tells whose time is up why there is no other one.
+        if (RealNameVerificationManager.Instance.IsTimeUp)
+        {
+            QuitGame(inSave: true);
+            return;
+        }
         _restart = true;
         ResetGame();
     }

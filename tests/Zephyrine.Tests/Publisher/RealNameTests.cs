@@ -12,6 +12,13 @@ public sealed class RealNameTests : IDisposable
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
+    /// <summary>Without texts, each stands for itself by its key.</summary>
+    public RealNameTests()
+    {
+        Resources.Put(Strings.StringsFile, new TextAsset());
+        Strings.LoadFile();
+    }
+
     public void Dispose()
     {
         _kit.Dispose();
@@ -29,18 +36,18 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"limit":4,"remainingPlayTime":600}""", "今天的游戏时间已经用完了", true)]
+    [InlineData("""{"limit":4,"remainingPlayTime":600}""", "UI_SHIMING_POLICY_MINORS_PLAYTIMELIMIT", true)]
     [InlineData("""{"limit":17,"desc":" 妈妈说够了 "}""", "妈妈说够了", true)]
-    [InlineData("""{"limit":11,"remainingPlayTime":0}""", "现在不是", true)]
-    [InlineData("""{"limit":11}""", "现在不是", false)]
-    [InlineData("""{"limit":6,"age":7}""", "未满8周岁", false)]
-    [InlineData("""{"limit":6,"age":8}""", "8至15周岁", false)]
-    [InlineData("""{"limit":6,"age":16}""", "16至17周岁", false)]
-    [InlineData("""{"limit":6,"age":18}""", "未成年人的消费上限", false)]
+    [InlineData("""{"limit":11,"remainingPlayTime":0}""", "UI_SHIMING_MINORS_CURFEWLIMIT", true)]
+    [InlineData("""{"limit":11}""", "UI_SHIMING_MINORS_CURFEWLIMIT", false)]
+    [InlineData("""{"limit":6,"age":7}""", "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_8", false)]
+    [InlineData("""{"limit":6,"age":8}""", "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_16", false)]
+    [InlineData("""{"limit":6,"age":16}""", "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_18", false)]
+    [InlineData("""{"limit":6,"age":18}""", "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT", false)]
     public void A_limit_is_told_and_ends_the_game_when_the_time_is_up(string report, string text, bool quits)
     {
         var dialog = Report(report)!;
-        Assert.StartsWith(text, dialog.Messages[0].Replace("已达到", ""));
+        Assert.Equal(text, dialog.Messages[0]);
         Assert.Equal(Choice.CenterButton, dialog.AndroidBackButtonDialogChoice);
         dialog.CenterCallbackFunc!();
         Assert.Equal(quits, _kit.World.IsQuitting);
@@ -58,7 +65,7 @@ public sealed class RealNameTests : IDisposable
         Uri? page = null;
         _kit.World.Browse = address => page = address;
         var prompt = Report("""{"limitStatus":"1","verifyUrl":"https://example.invalid/name"}""")!;
-        Assert.Equal(("温馨提示", "实名并领取"), (prompt.TitleText, prompt.CenterButtonText));
+        Assert.Equal(("UI_Banding_LevelUp_Tip_Text_Title", "UI_SHIMING_YESBTN_SHIMINGANDGET"), (prompt.TitleText, prompt.CenterButtonText));
         prompt.CenterCallbackFunc!();
         Assert.Equal("https://example.invalid/name", page?.ToString());
         _server.Serve(Url, """{"status":2}""");
@@ -77,7 +84,45 @@ public sealed class RealNameTests : IDisposable
         _kit.Game.QuitGame(inSave: true);
         _kit.Until(() => _kit.Game.ActiveGameState == _kit.Game.ReadyState);
         RealNameVerificationManager.Instance.CheckShiMing();
-        Assert.Equal("休息一下", _kit.Screens.Dialog?.CenterButtonText);
+        Assert.Equal("UI_SHIMING_YESBTN_REST", _kit.Screens.Dialog?.CenterButtonText);
+    }
+
+    [Theory]
+    [InlineData("""{"limit":4}""", 0)]
+    [InlineData("""{"limit":11}""", 0)]
+    [InlineData("""{"remainingPlayTime":3}""", 4)]
+    public void Who_has_no_time_left_begins_no_run_and_silence_of_the_server_gives_none(string report, int seconds)
+    {
+        Report(report);
+        _server.Put(Url, "silence");
+        _kit.Tick(seconds * 60);
+        _kit.Game.StartGame();
+        _kit.Tick(60);
+        Assert.Equal(_kit.Game.ReadyState, _kit.Game.ActiveGameState);
+        Assert.NotNull(_kit.Screens.Dialog);
+        Report("{}");
+        _kit.Start();
+    }
+
+    [Fact]
+    public void Parents_limit_a_day_and_turning_the_clock_back_begins_no_new_one()
+    {
+        var now = new DateTime(2031, 5, 6, 3, 0, 0, DateTimeKind.Utc);
+        _kit.World.Clock.Calendar = () => now;
+        Assert.False(PlayTime.Instance.SetLimit(60, "123"));
+        Assert.True(PlayTime.Instance.SetLimit(60, "1234"));
+        Assert.False(PlayTime.Instance.SetLimit(-1, "4321"));
+        Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
+        _kit.Tick(61 * 60 + 5 * 60);
+        Assert.True(RealNameVerificationManager.Instance.StopsRun());
+        now = now.AddDays(-1);
+        Assert.True(RealNameVerificationManager.Instance.IsTimeUp);
+        now = now.AddDays(2);
+        Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
+        PlayTime.Instance.Add(60);
+        Assert.True(RealNameVerificationManager.Instance.IsTimeUp);
+        Assert.True(PlayTime.Instance.SetLimit(-1, "1234"));
+        Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
     }
 
     [Fact]

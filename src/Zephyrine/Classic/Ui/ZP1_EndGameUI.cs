@@ -104,6 +104,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
     void RunAgainClicked()
     {
         Reports.Send("gameEnd", ("PlayAgain", ""));
+        if (RealNameVerificationManager.Instance.StopsRun()) return;
         HideAll();
         Controller.RestartGame();
         Controller.GameStart();

@@ -37,6 +37,7 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
 
     void Play()
     {
+        if (RealNameVerificationManager.Instance.StopsRun()) return;
         HideAll();
         Controller.GameStart();
     }

@@ -42,6 +42,12 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
     void NewGameClicked() => WorldInfo.UISystemController!.Ask("重新开始？", "这一局的成绩不会保留。", "取消", "开始", () =>
     {
         Leave();
+        // There the player hears that his time is up.
+        if (RealNameVerificationManager.Instance.IsTimeUp)
+        {
+            Controller.SnapMainMenu();
+            return;
+        }
         Controller.RestartGame();
         Controller.GameStart();
     });

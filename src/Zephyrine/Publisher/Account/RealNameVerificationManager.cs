@@ -3,8 +3,9 @@ using static Zephyrine.ShiMingListenerType;
 namespace Zephyrine;
 
 /// <summary>
-/// Keeps to what the publisher's server says of the play of minors and of players whose name nobody has verified. The server counts
-/// the time and decides; the game asks it now and then, and tells the player between two runs.
+/// Keeps to what the publisher's server says of the play of minors and of players whose name nobody has verified, and to the hours that
+/// parents allow on this device. The server decides; the game asks it now and then, and tells the player between two runs. Whose time is up
+/// begins no other run, also when the server has fallen silent meanwhile.
 /// </summary>
 public sealed class RealNameVerificationManager : Component
 {
@@ -13,7 +14,10 @@ public sealed class RealNameVerificationManager : Component
     const int Reward = 4000;
     /// <summary>Seconds between two questions.</summary>
     const float Interval = 300, ShortestInterval = 10;
-    const string Notice = "温馨提示", Rest = "休息一下", Fine = "知道了", Verify = "实名并领取";
+    /// <summary>Seconds between two looks at the time that was played, and between two times that it reaches the disk.</summary>
+    const float CountInterval = 5, KeepInterval = 60;
+    /// <summary>Seconds before the end at which the player is warned.</summary>
+    const int Warning = 1800;
 
     static readonly PerGame<RealNameVerificationManager> _instance = new(SceneObject.CreateKept<RealNameVerificationManager>);
 
@@ -22,8 +26,36 @@ public sealed class RealNameVerificationManager : Component
     static IUISystemController? Ui => WorldInfo.UISystemController;
 
     RealNameReport _report = new();
+    double _reported, _counted;
     /// <summary>The player has not been told of the last report.</summary>
     bool _isNew;
+    bool _is30TimeShow;
+    /// <summary>Where he reads of a limit now.</summary>
+    IUISystemController? _reads;
+
+    protected override void Created()
+    {
+        _counted = Time.RealNow;
+        Repeat(CountInterval, CountInterval, Count);
+        Repeat(KeepInterval, KeepInterval, static () =>
+        {
+            // No run is to stumble over it.
+            if (ZPWorldInfo.RunnerGame is { IsGameActive: false }) PlayTime.Instance.Keep();
+        });
+    }
+
+    protected override void Quitting()
+    {
+        Count();
+        PlayTime.Instance.Keep();
+    }
+
+    void Count()
+    {
+        // While the machine slept, nobody played.
+        if (World.Current is { HasFocus: true, IsPaused: false }) PlayTime.Instance.Add(Math.Min(Time.RealNow - _counted, 2 * CountInterval));
+        _counted = Time.RealNow;
+    }
 
     /// <summary>Asks now, and goes on asking while there is a server.</summary>
     public void Ask()
@@ -33,7 +65,7 @@ public sealed class RealNameVerificationManager : Component
         {
             RealNameReport report = new();
             report.FromDict(data);
-            (_report, _isNew) = (report, true);
+            (_report, _reported, _isNew) = (report, Time.RealNow, true);
             CheckShiMing();
             AskAgain();
         }, (_, _) => AskAgain());
@@ -51,51 +83,101 @@ public sealed class RealNameVerificationManager : Component
         }
     }
 
-    /// <summary>Tells the player what he has to know, unless he runs; the title asks again.</summary>
+    /// <summary>Seconds that the server leaves the player; null where it does not count.</summary>
+    int? ServersTimeLeft => _report.RemainingPlayTime < 0 ? null : Math.Max(0, (int)(_report.RemainingPlayTime - (Time.RealNow - _reported)));
+
+    /// <summary>Why the player may not run now.</summary>
+    ShiMingListenerType Stop =>
+        _report.Limit is POLICY_MINORS_PLAYTIMELIMIT or POLICY_NO_AUTH_PLAYTIMELIMIT or POLICY_MINORS_CURFEWLIMIT or POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT or POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT ? _report.Limit
+        : ServersTimeLeft == 0 ? POLICY_MINORS_PLAYTIMELIMIT
+        : PlayTime.Instance.SecondsLeft == 0 ? POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT : None;
+
+    public bool IsTimeUp => Stop != None;
+
+    /// <summary>Whether a run may not begin; then the player is told why.</summary>
+    public bool StopsRun()
+    {
+        if (Stop is None) return false;
+        ShowLimit(Stop);
+        return true;
+    }
+
+    /// <summary>Tells the player what he has to know, unless he runs; whatever opens between two runs asks again.</summary>
     public void CheckShiMing()
     {
-        if (!_isNew || Ui is null || ZPWorldInfo.RunnerGame is not { IsGameActive: false } && !ClassicInterface.IsBetweenRuns) return;
+        if (Ui is null || ZPWorldInfo.RunnerGame is not { IsGameActive: false } && !ClassicInterface.IsBetweenRuns) return;
+        bool isNew = _isNew;
         _isNew = false;
-        if (_report.IsVerified) GetReward();
-        if (_report.Limit != None) ShowLimit();
-        else if (_report.LimitStatus != "0" && !_report.IsVerified) Ui?.Tell(Notice, $"完成实名认证,就能继续畅玩,还可以领取{Reward}金币!", Verify, OpenVerification);
-        else if (_report.IsVerified) RemindParents();
+        if (isNew && _report.IsVerified) GetReward();
+        if (IsTimeUp) StopsRun();
+        else if (isNew && _report.Limit != None) ShowLimit(_report.Limit);
+        else if (CheckIs30Time()) return;
+        else if (isNew && _report.LimitStatus != "0" && !_report.IsVerified) Ui.Tell(Strings.Txt("UI_Banding_LevelUp_Tip_Text_Title"), $"完成实名认证,就能继续畅玩,还可以领取{Reward}金币!", Strings.Txt("UI_SHIMING_YESBTN_SHIMINGANDGET"), OpenVerification);
+        else if (isNew && _report.IsVerified) RemindParents();
     }
 
-    void ShowLimit()
+    /// <summary>Warns the player once that his time comes to its end.</summary>
+    bool CheckIs30Time()
     {
-        var (title, message, button, needsName) = _report.Limit switch
+        int left = Math.Min(ServersTimeLeft ?? int.MaxValue, PlayTime.Instance.SecondsLeft ?? int.MaxValue);
+        if (_is30TimeShow || left is < 1 or > Warning) return false;
+        _is30TimeShow = true;
+        Ui?.Tell(Strings.Txt("UI_Banding_LevelUp_Tip_Text_Title"), $"今天还可以玩{(left + 59) / 60}分钟。\n时间到了就休息一下吧!", Strings.Txt("UI_SHIMING_YESBTN_OK"));
+        return true;
+    }
+
+    void ShowLimit(ShiMingListenerType limit)
+    {
+        if (Ui is not { } ui || _reads == ui) return;
+        var (title, message, button, needsName) = limit switch
         {
-            POLICY_MINORS_PLAYTIMELIMIT => (Notice, "今天的游戏时间已经用完了。\n好好休息,明天再来奔跑吧!", Rest, false),
-            POLICY_NO_AUTH_PLAYTIMELIMIT => ("实名认证", "未实名的游戏时间已经用完。\n完成实名认证后可以继续游戏。", Verify, true),
-            POLICY_MINORS_PAYMENTLIMIT => (Notice, PaymentLimit(_report.Age), Fine, false),
-            POLICY_NO_AUTH_PAYMENTLIMIT => ("实名认证", "完成实名认证后才能购买商品。", Verify, true),
-            POLICY_MINORS_CURFEWLIMIT => (Notice, "现在不是未成年人的游戏时间。\n早点休息,我们改天见!", Fine, false),
-            POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT or POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT => ("家长守护", "家长设定的游戏时间已经用完了。", Fine, false),
-            _ => ("家长守护", "已达到家长设定的消费上限。", Fine, false),
+            POLICY_MINORS_PLAYTIMELIMIT => ("UI_Banding_LevelUp_Tip_Text_Title", "UI_SHIMING_POLICY_MINORS_PLAYTIMELIMIT", "UI_SHIMING_YESBTN_REST", false),
+            POLICY_NO_AUTH_PLAYTIMELIMIT => ("UI_SHIMING_TITLE", "UI_SHIMING_POLICY_NO_AUTH_PLAYTIMELIMIT", "UI_SHIMING_YESBTN_SHIMINGANDGET", true),
+            POLICY_MINORS_PAYMENTLIMIT => ("UI_Banding_LevelUp_Tip_Text_Title", PaymentLimit(_report.Age), "UI_SHIMING_YESBTN_OK", false),
+            POLICY_NO_AUTH_PAYMENTLIMIT => ("UI_SHIMING_TITLE", "UI_SHIMING_POLICY_NO_AUTH_PAYMENTLIMIT", "UI_SHIMING_YESBTN_SHIMINGANDGET", true),
+            POLICY_MINORS_CURFEWLIMIT => ("UI_Banding_LevelUp_Tip_Text_Title", "UI_SHIMING_MINORS_CURFEWLIMIT", "UI_SHIMING_YESBTN_OK", false),
+            POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT or POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT => ("UI_NVX_CHILD_MANAGE_Tip_Text_Title", "UI_NVX_CHILD_MANAGE_PAY_TIME_LIMIT_Tip_Text", "UI_SHIMING_YESBTN_OK", false),
+            _ => ("UI_NVX_CHILD_MANAGE_Tip_Text_Title", "UI_NVX_CHILD_MANAGE_PAYMENT_LIMIT_Tip_Text", "UI_SHIMING_YESBTN_OK", false),
         };
-        Ui?.Tell(title, _report.Description.Trim() is { Length: > 0 } told ? told : message, button, needsName ? OpenVerification : QuitOrClose);
+        _reads = ui;
+        Reports.Send("ShiMing", ("CheckIsOpenRealNamDialog", limit.ToString()));
+        bool isParents = limit == POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT && limit != _report.Limit;
+        ui.ShowDialog(new()
+        {
+            TitleText = Strings.Txt(title), Messages = [limit == _report.Limit && _report.Description.Trim() is { Length: > 0 } told ? told : Strings.Txt(message)],
+            // Parents may want to allow more.
+            LeftButtonText = isParents ? "家长设置" : "", LeftCallbackFunc = Read(OpenParentPage),
+            CenterButtonText = Strings.Txt(button), CenterCallbackFunc = Read(needsName ? OpenVerification : () => QuitOrClose(limit)), AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+        });
+
+        Action Read(Action then) => () =>
+        {
+            _reads = null;
+            then();
+        };
     }
 
-    static string PaymentLimit(int age) => age switch
+    static string PaymentLimit(int age) => "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT" + age switch
     {
-        >= 1 and < 8 => "未满8周岁的玩家不能购买商品。",
-        >= 8 and < 16 => "8至15周岁的玩家,单次消费不超过50元,每月不超过200元。",
-        16 or 17 => "16至17周岁的玩家,单次消费不超过100元,每月不超过400元。",
-        _ => "已达到未成年人的消费上限。",
+        >= 1 and < 8 => "_8",
+        >= 8 and < 16 => "_16",
+        16 or 17 => "_18",
+        _ => "",
     };
 
     /// <summary>Who has no time left can only leave.</summary>
-    void QuitOrClose()
+    void QuitOrClose(ShiMingListenerType limit)
     {
-        if (_report.RemainingPlayTime == 0 || _report.Limit is POLICY_MINORS_PLAYTIMELIMIT or POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT or POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT) World.Current.Quit();
+        Reports.Send("ShiMing", ("OnClickReset", ""));
+        if (ServersTimeLeft == 0 || limit is POLICY_MINORS_PLAYTIMELIMIT or POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT or POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT) World.Current.Quit();
     }
 
     /// <summary>The name is verified on a page of the web; the game learns of it from the server.</summary>
     void OpenVerification()
     {
+        Reports.Send("ShiMing", ("OnShiming", ""));
         bool isOpen = Links.Open(_report.VerificationPage);
-        Ui?.Tell("实名认证", isOpen ? "请在打开的页面完成认证,\n然后回到这里。" : "认证页面暂时打不开,请稍后再试。", isOpen ? "已完成" : "重试", Ask);
+        Ui?.Tell(Strings.Txt("UI_SHIMING_TITLE"), isOpen ? "请在打开的页面完成认证,\n然后回到这里。" : "认证页面暂时打不开,请稍后再试。", isOpen ? "已完成" : "重试", Ask);
     }
 
     static void GetReward()
@@ -103,6 +185,7 @@ public sealed class RealNameVerificationManager : Component
         var player = GameProfile.GetActiveUserData();
         if (player.HasRealNameReward) return;
         player.HasRealNameReward = true;
+        Reports.Send("ShiMing", ("OnClickGetReward", ""));
         Goods.Give([new() { Type = RewardType.Coins, Value = Reward }], "ShiMing");
     }
 
@@ -119,7 +202,13 @@ public sealed class RealNameVerificationManager : Component
 
     public void ShowParentModeDialog() => Ui?.ShowDialog(new()
     {
-        TitleText = "给家长的温馨提示", Messages = ["在家长守护页面,您可以了解孩子的游戏时间,并设定时长和消费上限。"], LeftButtonText = "去看看", LeftCallbackFunc = () => Links.Open(_report.ParentPage),
-        RightButtonText = "返回", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
+        TitleText = "给家长的温馨提示", Messages = ["在家长守护页面,您可以了解孩子的游戏时间,并设定每天的上限。"], LeftButtonText = "返回",
+        RightButtonText = "去看看", RightCallbackFunc = OpenParentPage, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
     });
+
+    /// <summary>The server's own page knows more than this device.</summary>
+    void OpenParentPage()
+    {
+        if (_report.ParentPage.Length == 0 || !Links.Open(_report.ParentPage)) Ui?.Show<ParentsDialog>(static dialog => dialog.ShowDialog(), DialogTurn.Now);
+    }
 }

@@ -15,7 +15,7 @@ public static class LocalPublisher
 
     public static (NetCode Code, Dict? Data) Answer(string uri, (string Name, string Value)[] args) => uri switch
     {
-        "/game/readCconf" => Good(new() { ["list"] = new List<object?> { new Dict { ["kind"] = 24, ["conf"] = new List<object?> { new Dict { ["VideoAd"] = 0, ["RedeemCode"] = 0 } } } } }),
+        "/game/readCconf" => Good(new() { ["list"] = new List<object?> { new Dict { ["kind"] = 24, ["conf"] = new List<object?> { new Dict { ["VideoAd"] = 0, ["RedeemCode"] = 0, ["ParentMode"] = 0 } } } } }),
         "/game/realName" => Good(Offer.RealName.ToDict()),
         "/game/getNewHolidayConf" => Good(Offer.Calendar.ToDict()),
         "/mail/getMailList" => Good(new() { ["mailList"] = Offer.Mails.Select(Letter).ToList() }),

@@ -78,6 +78,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
+        RealNameVerificationManager.Instance.CheckShiMing();
         if (_isSetUp) return;
         _isSetUp = true;
         ShowScore(ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new());

@@ -1,0 +1,80 @@
+using System.Security.Cryptography;
+
+namespace Zephyrine;
+
+/// <summary>
+/// Counts how long this device is played on a day, against the limit that parents may set. Their word guards the limit. A clock that is
+/// turned back begins no new day.
+/// </summary>
+public sealed class PlayTime : Record
+{
+    const string SettingKey = "RNVM";
+    const int Rounds = 20_000, SaltLength = 16, SealLength = 32;
+    public const int ShortestWord = 4;
+
+    static readonly PerGame<PlayTime> _instance = new(static () =>
+    {
+        PlayTime kept = new();
+        if (Json.Read(World.Current.Settings.Text(SettingKey)) is Dict record) kept.FromDict(record);
+        return kept;
+    });
+
+    public static PlayTime Instance => _instance.Value;
+
+    /// <summary>Seconds of a day; -1 for any number.</summary>
+    [Key("limit")] public int DayLimit = -1;
+    /// <summary>The number of the day that is counted.</summary>
+    [Key("CGLD")] public int Day;
+    /// <summary>Seconds played on it.</summary>
+    [Key("CGLDPT")] public double Seconds;
+    /// <summary>Salt and seal of the parents' word.</summary>
+    [Key("word")] public string Word = "";
+
+    public bool HasWord => Word.Length > 0;
+
+    public int SecondsPlayed
+    {
+        get
+        {
+            Turn();
+            return (int)Seconds;
+        }
+    }
+
+    /// <summary>Null where nobody has set a limit.</summary>
+    public int? SecondsLeft => DayLimit < 0 ? null : Math.Max(0, DayLimit - SecondsPlayed);
+
+    void Turn()
+    {
+        if (ServerTimeManager.Today > Day) (Day, Seconds) = (ServerTimeManager.Today, 0);
+    }
+
+    public void Add(double seconds)
+    {
+        Turn();
+        Seconds += seconds;
+    }
+
+    public void Keep()
+    {
+        World.Current.Settings.Set(SettingKey, Json.Write(ToDict()));
+        World.Current.Settings.Save();
+    }
+
+    /// <summary>Sets the limit for whoever knows the word; the first one chooses it.</summary>
+    public bool SetLimit(int seconds, string word)
+    {
+        if (!HasWord)
+        {
+            if (word.Length < ShortestWord) return false;
+            var salt = RandomNumberGenerator.GetBytes(SaltLength);
+            Word = Convert.ToHexString(salt) + Seal(word, salt);
+        }
+        else if (!CryptographicOperations.FixedTimeEquals(Convert.FromHexString(Word[(2 * SaltLength)..]), Convert.FromHexString(Seal(word, Convert.FromHexString(Word[..(2 * SaltLength)]))))) return false;
+        DayLimit = seconds;
+        Keep();
+        return true;
+    }
+
+    static string Seal(string word, byte[] salt) => Convert.ToHexString(Rfc2898DeriveBytes.Pbkdf2(word, salt, Rounds, HashAlgorithmName.SHA256, SealLength));
+}

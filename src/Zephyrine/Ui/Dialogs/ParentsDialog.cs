@@ -1,0 +1,46 @@
+namespace Zephyrine;
+
+/// <summary>Tells parents how long this device was played today, and lets them say how long it may be.</summary>
+public sealed class ParentsDialog : Dialog
+{
+    const float Width = 620, Height = 720;
+
+    /// <summary>Minutes of a day; 0 for any number.</summary>
+    static readonly int[] _choices = [0, 30, 60, 90, 120, 180];
+
+    readonly List<Picture> _plates = [];
+    Label _played = null!;
+
+    protected override void Build(SceneObject page)
+    {
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        Kit.Text(card, "家长守护", Frame.Above(84, -28, 90), 62, Kit.Gold, name: "Title");
+        _played = Kit.Text(card, "", Frame.Above(52, -128, 40), 38, Kit.Quiet, name: "Played");
+        Kit.Text(card, "每天最多可以玩:", Frame.Above(48, -196, 40), 32, Kit.Quiet, name: "Question");
+        var choices = Kit.Node(card, "Choices", Frame.Above(210, -256, 40));
+        choices.Add(new Layout { Columns = 3, Gap = new(14, 14), Align = Frame.Middle });
+        foreach (int minutes in _choices)
+            _plates.Add((Picture)Kit.Button(choices, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 168, 92), minutes == 0 ? "不限" : $"{minutes}分钟", size: 36, clicked: () => AskForWord(minutes), name: $"Limit{minutes}").Face!);
+        var hint = Kit.Text(card, "时间用完后,今天不能再开始奔跑。更改时需要家长密码。", Frame.Above(84, -486, 50), 28, Kit.Quiet, name: "Hint");
+        hint.Wraps = true;
+        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 34, 300, 98), "好的", size: 44, clicked: OnBackButtonPressed, name: "Close");
+    }
+
+    public void ShowDialog()
+    {
+        Show();
+        _played.Text = $"今天已经玩了{PlayTime.Instance.SecondsPlayed / 60}分钟";
+        int limit = Math.Max(0, PlayTime.Instance.DayLimit / 60);
+        for (int i = 0; i < _choices.Length; i++) Kit.SetChosen(_plates[i], _choices[i] == limit);
+    }
+
+    void AskForWord(int minutes) => WorldInfo.UISystemController?.Show<UIInputDialogWidget>(dialog => dialog.Show(new UIInputDialogWidget.UIInputDialogConfiguration
+    {
+        TitleText = "家长密码", PlaceholderText = PlayTime.Instance.HasWord ? "输入密码" : "设定一个密码", Messages = PlayTime.Instance.HasWord ? [] : [$"请设定至少{PlayTime.ShortestWord}个字的密码。以后更改时间需要它,请不要告诉孩子。"],
+        LeftButtonText = "取消", RightButtonText = "确定", RightButtonCallbackFunc = word =>
+        {
+            if (!PlayTime.Instance.SetLimit(minutes == 0 ? -1 : minutes * 60, word)) UISimpleMessageMgr.ShowMessage(PlayTime.Instance.HasWord ? "密码不正确" : $"密码至少要{PlayTime.ShortestWord}个字");
+            ShowDialog();
+        },
+    }), DialogTurn.Now);
+}
