@@ -23,6 +23,13 @@ static class AccountViews
             MenuViews.Press("Mail");
             World.Current.Find<ZPUIManager>()!.ActiveDialog!.Object.Find("Mail-4")!.Get<Button>()!.Clicked!();
         }, MenuViews.Collect)),
+        new("account-mails", content => MenuViews.Show(content, Offers, static () => MenuViews.Ui.Show<UIMailDialog>(static d => d.ShowDialog(), DialogTurn.Now))),
+        .. new[] { 8, 9 }.Select(static id => new View($"account-mail{id}", content => MenuViews.Show(content, Offers, () =>
+        {
+            MenuViews.Ui.Show<UIMailDialog>(static d => d.ShowDialog(), DialogTurn.Now);
+            World.Current.Find<ZPUIManager>()!.ActiveDialog!.Object.Find($"Mail{id}")!.Get<Button>()!.Clicked!();
+        }))),
+        new("account-waiting", content => MenuViews.Show(content, UIRedeem.Open, static () => UIChangeSceneFade.Show(Strings.Txt("RedeemWaiting")))),
         new("account-codes", content => MenuViews.Show(content, UIRedeem.Open)),
         new("name-rest", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_MINORS_PLAYTIMELIMIT })),
         new("name-limit", content => Told(content, new() { Limit = ShiMingListenerType.POLICY_NO_AUTH_PLAYTIMELIMIT })),
@@ -45,6 +52,18 @@ static class AccountViews
     }
 
     static IEnumerator<Wait> Told(string content, RealNameReport report, Action? then = null) => MenuViews.Show(content, RealNameVerificationManager.Instance.Ask, then, () => ConfigData.Latest<PublisherConfigData>().RealName = report);
+
+    /// <summary>Letters that only a publisher's server sends.</summary>
+    static void Offers()
+    {
+        ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
+        ConfigData.Latest<PublisherConfigData>().Mails.AddRange(
+        [
+            new() { MailId = 8, Title = "只在今天: 双雄礼包", Content = "铁丁和云岚想一起上路。", UserArea = 5, DeleteTime = 1500, EndTime = 9_000_000_000, AwardList = [new() { CostType = "Giftbox", ProductId = "Zephyrine2_superStreetGift" }] },
+            new() { MailId = 9, Title = "跑者群", Content = "来群里聊聊你的纪录吧!", UserArea = 1, Extras = new() { GroupKey = "123456" } },
+        ]);
+        MailManager.Instance.RequestGetMailList();
+    }
 
     static void Answer(UIDialogWidget.DialogChoice button) => ((UIDialogWidget)World.Current.Find<ZPUIManager>()!.ActiveDialog!).ProcessButtonClick(button);
 }

@@ -24,8 +24,7 @@ public sealed class MailManager
         foreach (var entry in list)
         {
             MailMessage mail = new();
-            // Letters to other circles of players sell what this edition does not have.
-            if (entry is not Dict dict || !mail.FromDict(dict) || mail.UserArea != 0)
+            if (entry is not Dict dict || !mail.FromDict(dict))
             {
                 KorvexLog.Warn(LogChannel, "a letter was left out: {0}", mail.MailId);
                 continue;
@@ -45,8 +44,11 @@ public sealed class MailManager
         .. _mailMessageList.Where(IsListed).OrderBy(mail => IsOpen(mail.MailId)).ThenByDescending(mail => mail.Status).ThenBy(mail => mail.MailId),
     ];
 
-    static bool IsListed(MailMessage mail) => !mail.IsOver && (!mail.IsClaimed || mail.Kind == MailMessage.MailMessageType.JumpUrlMessage)
-        && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb) && (!mail.IsVideo || mail.CanShowVideo);
+    static bool IsListed(MailMessage mail) => (!mail.IsClaimed || mail.IsLink)
+        && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb) && (!mail.IsVideo || mail.CanShowVideo)
+        // An offer is no news to whoever has it, or cannot buy it.
+        && (!mail.IsChargePushMail || mail.Gift is not { } gift || GiftSystem.isAvailableGift(gift.ProductId))
+        && (!mail.IsSpecial || mail.StartTime < ServerTimeManager.CurrentTimeStamp && mail.Gift is not null && SpecialMailControl.CanBuyGiftToday) && !mail.IsOver;
 
     public int GetUnreadMailCount()
     {

@@ -5,10 +5,12 @@ public sealed class MailMessage : Record
 {
     public enum MailType { System = 1, User }
 
-    /// <summary>How it is shown.</summary>
-    public enum MailMessageType { AnnexeMessage, LabelMessage, JumpUrlMessage }
+    /// <summary>How it is shown: with gifts, as a text only, as an offer for money, as the way into a group of players or to a page.</summary>
+    public enum MailMessageType { AnnexeMessage, LabelMessage, ChargePushMessage, AddQQGroupMessage, JumpUrlMessage }
 
     const int Link = 2;
+    /// <summary>Circles of players: everybody, those of a group, and those who see an offer for a while each day. All others get offers, too.</summary>
+    const int Everybody = 0, Group = 1, DailyOffer = 5;
 
     [Key("mailId", Required = true)] public int MailId;
     [Key("title")] public string Title = "";
@@ -23,20 +25,33 @@ public sealed class MailMessage : Record
     [Key("endTime")] public long EndTime;
     /// <summary>Seconds that the letter lives; 0 for ever.</summary>
     [Key("deleteTime")] public int DeleteTime;
-    /// <summary>0 for everybody.</summary>
     [Key("userArea")] public int UserArea;
     [Key("award")] public List<MailAttachment> AwardList = [];
     [Key("extraInfo")] public MailExtras Extras = new();
 
     public bool IsClaimed => Status == 1;
-    public bool IsOver => ServerTimeManager.CurrentTimeStamp is var now && (EndTime > 0 && now >= EndTime || DeleteTime > 0 && now >= CTime + DeleteTime);
+    public bool IsLink => Extras.JumpType == Link;
+    public bool IsChargePushMail => UserArea is not (Everybody or Group);
+    public bool IsSpecial => UserArea == DailyOffer;
+
+    /// <summary>When it will be gone, in seconds since 1970; 0 for never.</summary>
+    public long Deadline => DeleteTime > 0 ? (IsSpecial ? SpecialMailControl.FirstLook(MailId) : CTime) + DeleteTime is var life && EndTime > 0 ? Math.Min(life, EndTime) : life : EndTime;
+    public bool IsOver => Deadline is > 0 and var end && ServerTimeManager.CurrentTimeStamp >= end;
+
     public bool IsVideo => Extras.IsView != 0;
     public bool CanShowVideo => IsVideo && PlayerServices.Current.Videos.IsAvailable("MailVideo");
     /// <summary>What it holds is drawn when it is opened.</summary>
     public bool IsBox => IsVideo && AwardList.Count == 0;
     /// <summary>What can be given; goods of other games are left out.</summary>
-    public List<RewardData> Rewards => IsBox ? [new() { Type = RewardType.DCGoldChest, Value = 1 }] : [.. AwardList.Select(line => Goods.Read(line.CostType, line.Count, line.Param)).OfType<RewardData>()];
-    public MailMessageType Kind => Extras.JumpType == Link ? MailMessageType.JumpUrlMessage : AwardList.Count > 0 || IsBox ? MailMessageType.AnnexeMessage : MailMessageType.LabelMessage;
+    public List<RewardData> Rewards => IsBox ? [new() { Type = RewardType.DCGoldChest, Value = 1 }] : [.. AwardList.Where(line => !IsChargePushMail || line.ProductId.Length == 0).Select(static line => Goods.Read(line.CostType, line.Count, line.Param)).OfType<RewardData>()];
+    /// <summary>The pack that an offer sells.</summary>
+    public GiftData? Gift => IsChargePushMail && AwardList.FindLast(static line => line.ProductId.Length > 0) is { } line ? GiftSystem.GiftDataByPid(line.ProductId) : null;
+
+    public MailMessageType Kind => IsLink ? MailMessageType.JumpUrlMessage
+        : IsChargePushMail ? MailMessageType.ChargePushMessage
+        : Rewards.Count > 0 ? MailMessageType.AnnexeMessage
+        : UserArea == Group && Extras.GroupKey.Trim().Length > 0 ? MailMessageType.AddQQGroupMessage
+        : MailMessageType.LabelMessage;
 }
 
 /// <summary>One line of what is attached to a letter.</summary>
@@ -45,13 +60,16 @@ public sealed class MailAttachment : Record
     [Key("type")] public string CostType = "";
     [Key("awardNum")] public int Count;
     [Key("numbers")] public int Param;
+    /// <summary>A pack of the store, in an offer.</summary>
+    [Key("productid")] public string ProductId = "";
 }
 
-/// <summary>What only some letters have: a page of the web, a video before the gift, players by what they paid.</summary>
+/// <summary>What only some letters have: a page of the web, a group of players, a video before the gift, players by what they paid.</summary>
 public sealed class MailExtras : Record
 {
     [Key("jumpType")] public int JumpType = 1;
     [Key("jumpUrl")] public string JumpUrl = "";
+    [Key("androidKey")] public string GroupKey = "";
     [Key("isView")] public int IsView;
     /// <summary>"least-most"; the most itself is too much.</summary>
     [Key("totalPay")] public string TotalPay = "";

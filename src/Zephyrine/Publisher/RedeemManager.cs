@@ -1,23 +1,68 @@
+using System.Text;
+
 namespace Zephyrine;
 
-/// <summary>Turns gift codes into goods. The server decides what a code is worth, and gives it once.</summary>
+/// <summary>
+/// Turns gift codes into goods. The server decides what a code is worth, and gives it once. A gift-code service of its own
+/// (<see cref="PlatformGameSettings.GiftCodeURL"/>) gets the code with a signature and enciphered; its answer counts over https only.
+/// </summary>
 public static class RedeemManager
 {
-    const string const_URL = "/giftCode/redeem/openSync";
-    const string Unknown = "暂时无法兑换,请稍后再试。", Refused = "礼包码无效或已被使用。", Empty = "这个礼包码里没有礼物。";
+    const string LogChannel = "RedeemManager", const_URL = "/giftCode/redeem/openSync";
+    const string Unknown = "RedeemErrorUnkonwError", NotAccepted = "RedeemErrorStatus1", Refused = "RedeemErrorStatus2", Empty = "RedeemErrorStatus3", Done = "RedeemSucess";
 
-    /// <param name="ended">Gets what to tell the player; null when he has his goods.</param>
-    public static void Redeem(string code, Action<string?> ended) => NetRequest.Call(const_URL, [("giftCode", code)], data =>
+    /// <param name="ended">Told whether the player has his goods, and what to tell him.</param>
+    public static void Redeem(string code, Action<bool, string> ended)
     {
-        if (Stored.Int(data.GetValueOrDefault("result")) != 0)
+        if (PlatformGameSettings.GiftCodeURL is { Length: > 0 } service) Ask(service.TrimEnd('/') + const_URL, code, Answer);
+        else NetRequest.Call(const_URL, [("giftCode", code)], data => Answer(null, data), (fault, _) => Answer(fault is NetCode.Unknown or NetCode.JsonError or NetCode.CheckSumError or NetCode.NotData ? Unknown : NotAccepted, null));
+
+        void Answer(string? trouble, Dict? data)
         {
-            ended(data.GetValueOrDefault("message") is string { Length: > 0 } message ? message : Refused);
-            return;
+            trouble ??= data is null ? Unknown : Take(data);
+            // What the server itself has to say is no key.
+            ended(trouble is null, trouble is null ? Strings.Txt(Done) : trouble.StartsWith("Redeem", StringComparison.Ordinal) ? Strings.Txt(trouble) : trouble);
         }
+    }
+
+    /// <summary>Null when the player has got something.</summary>
+    static string? Take(Dict data)
+    {
+        if (Stored.Int(data.GetValueOrDefault("result")) != 0) return data.GetValueOrDefault("message") is string { Length: > 0 } message ? message : Refused;
         List<RewardData> goods = [];
         foreach (var gift in (data.GetValueOrDefault("gifts") as List<object?> ?? []).OfType<Dict>())
             if (Goods.Read(Stored.TextOf(gift.GetValueOrDefault("goodsId") ?? ""), Stored.Int(gift.GetValueOrDefault("count")), Stored.Int(gift.GetValueOrDefault("typeId"))) is { } known) goods.Add(known);
-        if (goods.Count > 0) Goods.Give(goods, "Redeem");
-        ended(goods.Count > 0 ? null : Empty);
-    }, (code, _) => ended(code is NetCode.Unknown or NetCode.JsonError or NetCode.CheckSumError or NetCode.NotData ? Unknown : Refused));
+        if (goods.Count == 0) return Empty;
+        Goods.Give(goods, "Redeem");
+        return null;
+    }
+
+    static void Ask(string address, string code, Action<string?, Dict?> answered)
+    {
+        if (!NetRequest.IsTrusted(address))
+        {
+            KorvexLog.Warn(LogChannel, "gift codes go over https only");
+            answered(Unknown, null);
+            return;
+        }
+        _ = new WebJob(address, HttpMethod.Post, WebJob.Json(Write(code)), done: job =>
+        {
+            if (!job.IsSuccess || Json.Read(job.Text) is not Dict reply) answered(Unknown, null);
+            else if (Stored.Int(reply.GetValueOrDefault("status")) != 0) answered(NotAccepted, null);
+            else answered(null, reply.GetValueOrDefault("data") as Dict);
+        });
+    }
+
+    static Dict Write(string code)
+    {
+        string game = PlatformGameSettings.GiftCodeGame, key = PlatformGameSettings.GiftCodeKey, channel = NuvexManager.getChannelNumber(), player = RecordManager.Instance.UserId;
+        Dict inner = new()
+        {
+            ["gameId"] = game,
+            ["wssign"] = SaveLoad.checkState($"channel={channel}&gameId={game}&giftCode={code}&level=1&roleId={player}&roleName=&serverId=1&key={key}"),
+            ["giftCode"] = code, ["roleId"] = player, ["roleName"] = "", ["serverId"] = "1", ["channel"] = channel, ["level"] = 1,
+        };
+        var cipher = Xxtea.Encrypt(Encoding.UTF8.GetBytes(Json.Write(inner)), Encoding.UTF8.GetBytes(SaveLoad.checkState(key) + code));
+        return new() { ["gameId"] = game, ["giftCode"] = code, ["params"] = Convert.ToHexString(cipher) };
+    }
 }

@@ -46,8 +46,9 @@ public sealed class SevenSignManager
         long now = ServerTimeManager.CurrentTimeStamp;
         if (Progress.TickSignedTS > now + WeekSeconds) Progress.TickSignedTS = now;
         bool isOver = Activity.Repeats && SignedDayCount >= Activity.Awards.Count && Today > ServerTimeManager.DayOf(Progress.TickSignedTS);
-        // The time of the last day stays: no change of calendars brings two days in one.
-        if (isOver || Progress.ActId != Activity.SortId) (Progress.SignedDayCount, Progress.ActId) = (0, Activity.SortId);
+        if (isOver) Progress.SignedDayCount = 0;
+        // Another calendar is another gift, also on a day on which the old one was signed.
+        if (Progress.ActId != Activity.SortId) (Progress.SignedDayCount, Progress.TickSignedTS, Progress.ActId) = (0, 0, Activity.SortId);
     }
 
     /// <summary>Once on each day of the clock.</summary>

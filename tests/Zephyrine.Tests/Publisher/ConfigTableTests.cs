@@ -37,11 +37,14 @@ public sealed class ConfigTableTests : IDisposable
         Put(name, $"[{Json.Write(Row(coins).ToDict())}]\n", seal);
     }
 
-    void Put(string table, string body, string? seal = null) => _server.Put($"/config/{ConfigManager.Config_AppVersion}/{table}.txt", $"{seal ?? NetRequest.Sign(table, body)}:::{body}");
+    void Put(string table, string body, string? seal = null) => _server.Put($"/config/{ConfigManager.Config_AppVersion}/{table}.txt", $"{seal ?? (PlatformGameSettings.PublisherStrict ? NetRequest.Sign(table, body) : "head" + RecordManager.getCheckSum(body.TrimEnd()))}:::{body}");
 
-    [Fact]
-    public void Only_sound_newer_tables_take_the_place_of_older_ones()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_sound_newer_tables_take_the_place_of_older_ones(bool isStrict)
     {
+        _world.Settings.Set("PublisherStrict", isStrict ? 1 : 0);
         Assert.Equal(1, Start());
         Offer(version: 2, coins: 20, seal: "none");
         Assert.Equal(1, Start());

@@ -9,6 +9,13 @@ public sealed class MailTests : IDisposable
     static MailManager Mails => MailManager.Instance;
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
+    /// <summary>Without texts, each stands for itself by its key.</summary>
+    public MailTests()
+    {
+        Resources.Put(Strings.StringsFile, new TextAsset());
+        Strings.LoadFile();
+    }
+
     public void Dispose()
     {
         _world.Dispose();
@@ -83,6 +90,26 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_daily_offer_stays_for_its_time_and_goes_when_it_was_taken()
+    {
+        var now = new DateTime(2030, 1, 1, 3, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = () => now;
+        PromoReaders.Finish();
+        ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
+        FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
+        MailMessage offer = new() { MailId = 4, UserArea = 5, DeleteTime = 600, EndTime = long.MaxValue, AwardList = [new() { CostType = "Giftbox", ProductId = "Zephyrine2_SuperAward" }] };
+        _server.Serve("/mail/getMailList", new Dict { ["mailList"] = new List<object?> { offer.ToDict() } });
+        Ask(Mails.RequestGetMailList);
+        // Hours that pass, whether it was bought before, and whether it is there then.
+        foreach (var (hours, isBought, isThere) in ((int, bool, bool)[])[(0, false, true), (1, false, false), (24, false, true), (0, true, false), (24, false, true)])
+        {
+            now = now.AddHours(hours);
+            if (isBought) SpecialMailControl.BuyGiftMailToday();
+            Assert.Equal(isThere, Mails.GetAllEmailMessage().Count == 1);
+        }
+    }
+
+    [Fact]
     public void A_box_holds_something_of_its_table()
     {
         ConfigData.Latest<PublisherConfigData>().VideoBoxes = [new() { CostType = "Coin", Count = 9 }, new() { CostType = "Special", Count = 4, Weight = 0.1f }];
@@ -104,16 +131,16 @@ public sealed class MailTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0},{"goodsId":121,"count":2,"typeId":1001}]}""", true, 500, null)]
-    [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0}]}""", false, 0, "暂时无法兑换,请稍后再试。")]
-    [InlineData("""{"result":0,"gifts":[{"goodsId":"WeekVIP","count":1},{"goodsId":80,"count":2}]}""", true, 5000, null)]
+    [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0},{"goodsId":121,"count":2,"typeId":1001}]}""", true, 500, "RedeemSucess")]
+    [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0}]}""", false, 0, "RedeemErrorUnkonwError")]
+    [InlineData("""{"result":0,"gifts":[{"goodsId":"WeekVIP","count":1},{"goodsId":80,"count":2}]}""", true, 5000, "RedeemSucess")]
     [InlineData("""{"result":1,"message":"过期","gifts":[{"goodsId":0,"count":500}]}""", true, 0, "过期")]
-    [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":-500},{"goodsId":"nothing","count":1}]}""", true, 0, "这个礼包码里没有礼物。")]
-    public void Gift_codes_bring_what_the_server_says(string data, bool isSigned, int coins, string? told)
+    [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":-500},{"goodsId":"nothing","count":1}]}""", true, 0, "RedeemErrorStatus3")]
+    public void Gift_codes_bring_what_the_server_says(string data, bool isSigned, int coins, string told)
     {
         _server.Serve("/giftCode/redeem/openSync", data, isSigned);
         string? answer = "none";
-        Ask(() => RedeemManager.Redeem("ABC", text => answer = text));
+        Ask(() => RedeemManager.Redeem("ABC", (_, text) => answer = text));
         Assert.Equal((coins, told), (Player.CoinCount, answer));
     }
 
@@ -124,8 +151,8 @@ public sealed class MailTests : IDisposable
         _world.DataFolder = folder.FullName;
         ConfigData.Latest<PublisherConfigData>().Codes = [new() { Code = "WORD", Gifts = [new() { CostType = "Coin", Count = 30 }] }];
         List<string?> answers = [];
-        foreach (string word in (string[])["other", " word", "WORD"]) Ask(() => RedeemManager.Redeem(word, answers.Add));
-        Assert.Equal(["礼包码无效或已被使用。", null, "礼包码无效或已被使用。"], answers);
+        foreach (string word in (string[])["other", " word", "WORD"]) Ask(() => RedeemManager.Redeem(word, (_, text) => answers.Add(text)));
+        Assert.Equal(["RedeemErrorStatus2", "RedeemSucess", "RedeemErrorStatus2"], answers);
         Assert.Equal(30, Player.CoinCount);
         GameProfile.SharedInstance.Object.Destroy();
         folder.Delete(recursive: true);

@@ -7,6 +7,8 @@ public sealed class RealNameTests : IDisposable
 {
     const string Url = "/game/realName", Switches = "/game/readCconf";
 
+    static readonly SwitchStateContralData.SwitchState[] _watched = [SwitchStateContralData.SwitchState.RedeemCode, SwitchStateContralData.SwitchState.VideoAd, SwitchStateContralData.SwitchState.ParentMode];
+
     readonly RunKit _kit = new();
     readonly ServerFolder _server = new();
 
@@ -140,7 +142,7 @@ public sealed class RealNameTests : IDisposable
     [Fact]
     public void Switches_hold_while_the_server_is_silent()
     {
-        static bool[] Read() => [.. Enum.GetValues<SwitchStateContralData.SwitchState>().Select(SwitchStateContralData.GetSwitchByType)];
+        static bool[] Read() => [.. _watched.Select(SwitchStateContralData.GetSwitchByType)];
         void Ask()
         {
             SwitchStateContralData.Instance.GoodsControl();

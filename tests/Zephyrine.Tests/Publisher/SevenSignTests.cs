@@ -37,13 +37,12 @@ public sealed class SevenSignTests : IDisposable
     }
 
     [Fact]
-    public void Another_calendar_begins_with_its_first_day_but_not_on_the_same_day()
+    public void Another_calendar_begins_with_its_first_day_at_once()
     {
         Assert.True(Calendar.Sign(0));
         Calendar.Activity!.SortId = "b";
-        Assert.False(Calendar.HasSign());
-        Assert.Equal(0, Calendar.SignedDayCount);
-        _now = _now.AddSeconds(1);
+        Assert.True(Calendar.HasSign());
         Assert.True(Calendar.Sign(0));
+        Assert.False(Calendar.HasSign());
     }
 }

@@ -35,12 +35,14 @@ public sealed class ClassicStore : ZP1_BasePanel
 
     readonly List<Row> _made = [];
     Label _coins = null!;
+    SceneObject _redeem = null!;
 
     protected override void Build(SceneObject content)
     {
         var card = Card(content, "商店", 1080);
         var purse = Kit.Picture(card, "Plate_Counter", Frame.At(Frame.TopRight, -24, -34, 170, 52), "Purse").Object;
         Kit.Picture(purse, "Icon_Coin", Frame.At(Frame.Right, 8, 0, 60, 60));
+        _redeem = Kit.Button(card, "Button_Blue", Frame.At(Frame.TopLeft, 24, -30, 150, 62), "礼包码", size: 30, clicked: UIRedeem.Open, name: "Redeem").Object;
         _coins = Kit.Text(purse, "", Frame.Fill(12, 2, 56, 2), 38, Kit.Gold, Frame.Right);
         var list = Kit.List(card, Frame.Fill(24, 150, 24, 118), new Layout { Gap = new(0, 10), Widens = true });
         for (int i = 0; i < _rows.Length; i++)
@@ -122,6 +124,7 @@ public sealed class ClassicStore : ZP1_BasePanel
     {
         var records = ZP1_RecordManager.Instance;
         _coins.Write(records.Player.coinCount);
+        _redeem.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
         for (int i = 0; i < _rows.Length; i++)
         {
             var (item, row) = (_rows[i].Item, _made[i]);

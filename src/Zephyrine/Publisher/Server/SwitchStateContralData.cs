@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Parts of the game that the publisher's server switches on and off. What it never named is off; when it is silent, its last answer holds.</summary>
 public sealed class SwitchStateContralData
 {
-    public enum SwitchState { RedeemCode = 16, VideoAd = 38, ParentMode = 1000 }
+    /// <summary>In the numbers of the server. It sends more than this game has.</summary>
+    public enum SwitchState { None, TelecomConfirm = 13, RedeemCode = 16, InsetAD = 36, VideoAd = 38, NativeAD = 81, ParentMode = 1000 }
 
     const string LogChannel = "GoodsControl", Url = "/game/readCconf", GOODS_CONTROL = "goodsControl";
     /// <summary>Of the many lists in the answer, the one that holds switches.</summary>
@@ -12,6 +13,9 @@ public sealed class SwitchStateContralData
     static readonly PerGame<SwitchStateContralData> _instance = new(() => new());
 
     readonly Dictionary<SwitchState, bool> _switches = [];
+
+    /// <summary>A switch was named for the first time, or has another state now.</summary>
+    public event Action<SwitchState, bool>? SwitchOnChangeEvent;
 
     public static SwitchStateContralData Instance => _instance.Value;
 
@@ -37,6 +41,13 @@ public sealed class SwitchStateContralData
     {
         if (!int.TryParse(Stored.TextOf(value), out int state)) KorvexLog.Warn(LogChannel, "the switch {0} is neither on nor off", name);
         // Names of switches that this game does not have are no fault.
-        else if (Enum.TryParse(name, out SwitchState type) && Enum.IsDefined(type)) _switches[type] = state == 0;
+        else if (Enum.TryParse(name, out SwitchState type) && Enum.IsDefined(type)) SetSwitchByType(type, state == 0);
+    }
+
+    void SetSwitchByType(SwitchState type, bool isOn)
+    {
+        if (_switches.TryGetValue(type, out bool was) && was == isOn) return;
+        _switches[type] = isOn;
+        SwitchOnChangeEvent?.Invoke(type, isOn);
     }
 }

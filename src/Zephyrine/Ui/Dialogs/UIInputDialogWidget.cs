@@ -15,6 +15,8 @@ public sealed class UIInputDialogWidget : UIDialogWidget
         /// <summary>Takes several lines.</summary>
         public bool IsInputArea;
         public DialogChoice AndroidBackButtonDialogChoice;
+        /// <summary>Otherwise whoever gets the text closes the dialog.</summary>
+        public bool IsAutoClose = true;
     }
 
     UIInputDialogConfiguration _wish = new();
@@ -26,7 +28,7 @@ public sealed class UIInputDialogWidget : UIDialogWidget
         Show(new UIDialogConfiguration
         {
             TitleText = request.TitleText, Messages = request.Messages, LeftButtonText = request.LeftButtonText, RightButtonText = request.RightButtonText,
-            LeftCallbackFunc = () => request.LeftButtonCallbackFunc?.Invoke(_input.Text),
+            LeftCallbackFunc = request.LeftButtonCallbackFunc is { } left ? () => left(_input.Text) : null, IsAutoClose = request.IsAutoClose,
             RightCallbackFunc = () => request.RightButtonCallbackFunc?.Invoke(_input.Text),
             AndroidBackButtonDialogChoice = request.AndroidBackButtonDialogChoice,
         });

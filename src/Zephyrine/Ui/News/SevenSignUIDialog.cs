@@ -86,6 +86,7 @@ public sealed class SevenSignUIDialog : Dialog
 
     void OnSign()
     {
-        if (Calendar.Sign(Calendar.SignedDayCount)) Refresh();
+        if (NetRequest.HasServer && !KorvexNetworkHelper.CheckNetworkStatus()) UISimpleMessageMgr.ShowMessage(Strings.Txt("NoNetwork"));
+        else if (Calendar.Sign(Calendar.SignedDayCount)) Refresh();
     }
 }

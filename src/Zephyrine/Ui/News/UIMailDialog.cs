@@ -5,6 +5,8 @@ namespace Zephyrine;
 /// <summary>The mailbox: the letters, and the one that is being read.</summary>
 public sealed class UIMailDialog : Dialog
 {
+    /// <summary>Seconds before its end from which on a letter warns of it.</summary>
+    const int Ending = 1800;
     const float Width = 660, Height = 960, Side = 34, RowHeight = 128, GiftSize = 128;
 
     SceneObject _card = null!, _list = null!, _letter = null!, _redeem = null!;
@@ -28,6 +30,10 @@ public sealed class UIMailDialog : Dialog
     public void ShowDialog()
     {
         Show();
+        SwitchStateContralData.Instance.SwitchOnChangeEvent -= OnSwitched;
+        SwitchStateContralData.Instance.SwitchOnChangeEvent += OnSwitched;
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= BuyGiftSuccess;
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += BuyGiftSuccess;
         Reports.Send("IntoPage", ("邮箱页面", ""));
         ShowEmailListItem();
     }
@@ -35,7 +41,21 @@ public sealed class UIMailDialog : Dialog
     public override void Hide()
     {
         base.Hide();
+        SwitchStateContralData.Instance.SwitchOnChangeEvent -= OnSwitched;
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= BuyGiftSuccess;
         Reports.Send("ExitPage", ("邮箱页面", ""));
+    }
+
+    void OnSwitched(SwitchStateContralData.SwitchState type, bool isOn) => ShowSwitched();
+
+    void ShowSwitched() => _redeem.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
+
+    /// <summary>The letter has done its work.</summary>
+    void BuyGiftSuccess(string product, List<RewardData> given)
+    {
+        if (_selectedMail is not { Gift: { } gift } mail || gift.ProductId != product) return;
+        if (mail.IsSpecial) SpecialMailControl.BuyGiftMailToday();
+        ShowEmailListItem();
     }
 
     /// <summary>From a letter back to all of them.</summary>
@@ -51,7 +71,7 @@ public sealed class UIMailDialog : Dialog
         _selectedMail = null;
         (_list.Active, _letter.Active) = (true, false);
         _title.Text = "邮箱";
-        _redeem.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
+        ShowSwitched();
         var rows = _rows.Content!.Object;
         rows.DestroyChildrenNow();
         foreach (var mail in Mails.GetAllEmailMessage()) AddRow(rows, mail);
@@ -63,9 +83,10 @@ public sealed class UIMailDialog : Dialog
     {
         bool isOpen = MailManager.IsOpen(mail.MailId);
         var row = Kit.Button(rows, isOpen ? "Card_Wood" : "Card_Gold", Frame.At(Frame.Top, 0, 0, Width - 2 * Side, RowHeight), clicked: () => OnEmailItem(mail), name: "Mail" + mail.MailId).Object;
-        var icon = Kit.Picture(row, mail.Rewards.Count > 0 && !mail.IsClaimed ? "Gift" : "Mail", Frame.At(Frame.Left, 18, 2, 88, 88), "Icon");
+        var icon = Kit.Picture(row, !mail.IsClaimed && (mail.Gift is not null || mail.Rewards.Count > 0) ? "Gift" : "Mail", Frame.At(Frame.Left, 18, 2, 88, 88), "Icon");
         Kit.Text(row, mail.Title, Frame.Fill(126, 48, 70, 12), 38, isOpen ? Kit.Pale : Kit.Light, Frame.Left, "Title");
         Kit.Text(row, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Fill(126, 14, 20, 78), 25, isOpen ? Kit.Pale : Kit.Quiet, Frame.Left, "Sender");
+        if (mail.Deadline is > 0 and var end && end - ServerTimeManager.CurrentTimeStamp <= Ending) Kit.Text(row, "即将过期", Frame.Fill(400, 14, 76, 78), 25, Kit.Gold, Frame.Right, "Ending");
         if (!isOpen) Kit.Picture(row, "New", Frame.At(Frame.Right, -16, 0, 54, 54), "New");
     }
 
@@ -82,7 +103,7 @@ public sealed class UIMailDialog : Dialog
         _title.Text = mail.Title;
         _letter.DestroyChildrenNow();
         Kit.Text(_letter, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Above(36), 25, Kit.Quiet, name: "Sender");
-        var gifts = mail.Status == 0 || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards : [];
+        var gifts = mail.Gift is { } offer ? RewardsOf(offer) : mail.Status == 0 || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards : [];
         float bottom = 130 + (gifts.Count > 0 ? GiftSize + 70 : 0);
         var paper = Kit.List(_letter, Frame.Fill(8, bottom, 8, 56), new Layout { Widens = true }, name: "Paper");
         var text = Kit.Text(paper.Content!.Object, mail.Content, Frame.At(Frame.Top, 0, 0, Width - 2 * Side - 16, 40), 31, Kit.Quiet, Frame.TopLeft, "Content");
@@ -92,9 +113,11 @@ public sealed class UIMailDialog : Dialog
         AddDeed(mail, gifts.Count > 0);
         _countdown = Kit.Text(_letter, "", Frame.Below(34, 104), 26, Kit.Quiet, name: "Countdown");
         CancelDelay();
-        if (mail is { Sender: MailMessage.MailType.System, DeleteTime: > 0 }) Repeat(0, 1, ShowTimeLeft);
+        if (mail.Sender == MailMessage.MailType.System && (mail.DeleteTime > 0 || mail is { IsChargePushMail: true, EndTime: > 0 })) Repeat(0, 1, ShowTimeLeft);
         Arranger.ArrangeBelow(Page);
     }
+
+    static List<RewardData> RewardsOf(GiftData gift) => gift.Goods.ConvertAll(static goods => new RewardData { Type = goods.ContentType, Value = goods.ContentValue, SubValue = goods.ContentSubValue });
 
     void AddGifts(List<RewardData> gifts)
     {
@@ -106,7 +129,7 @@ public sealed class UIMailDialog : Dialog
         foreach (var gift in gifts)
         {
             var cell = Kit.Picture(row, "Card_Wood", Frame.At(Frame.Middle, 0, 0, side, side), "Gift").Object;
-            Kit.Picture(cell, RewardLook.IconOf(gift), Frame.At(Frame.Middle, 0, side * 0.11f, side * 0.58f, side * 0.58f), "Icon");
+            RewardLook.Show(cell, gift, Frame.At(Frame.Middle, 0, side * 0.11f, side * 0.58f, side * 0.58f));
             Kit.Text(cell, RewardLook.IsThing(gift.Type) ? "x1" : $"x{gift.Value}", Frame.Below(side * 0.28f, side * 0.05f, 4), side * 0.235f, Kit.Gold);
         }
     }
@@ -118,6 +141,9 @@ public sealed class UIMailDialog : Dialog
         {
             MailMessage.MailMessageType.JumpUrlMessage => (canClaim ? "领取并查看" : "查看", () => JumpUrl(mail, canClaim)),
             MailMessage.MailMessageType.LabelMessage => ("好的", ShowEmailListItem),
+            MailMessage.MailMessageType.AddQQGroupMessage => ("加入群聊", () => AddQQGroup(mail)),
+            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && mail.Status == 0 => ($"¥{gift.Price:0.00} 购买", () => OnBuyGift(gift)),
+            MailMessage.MailMessageType.ChargePushMessage when mail.Status == 0 && !hasGifts => ("好的", ShowEmailListItem),
             _ when canClaim => ("领取", mail.IsVideo ? () => OnVideo(mail) : () => OnReceive(mail)),
             _ => (mail.IsClaimed ? "已领取" : "已过期", (Action?)null),
         };
@@ -128,22 +154,47 @@ public sealed class UIMailDialog : Dialog
     void ShowTimeLeft()
     {
         if (_selectedMail is not { } mail) return;
-        var left = TimeSpan.FromSeconds(Math.Max(0, mail.CTime + mail.DeleteTime - ServerTimeManager.CurrentTimeStamp));
-        _countdown.Text = $"倒计时: {(int)left.TotalHours:00}.{left.Minutes:00}.{left.Seconds:00}";
+        var left = TimeSpan.FromSeconds(Math.Max(0, mail.Deadline - ServerTimeManager.CurrentTimeStamp));
+        _countdown.Text = "倒计时: " + (left.Days > 0 ? string.Format(Strings.Txt("UI_time_day"), left.Days) : $"{left.Hours:00}.{left.Minutes:00}.{left.Seconds:00}");
     }
 
-    void OnReceive(MailMessage mail) => Mails.Claim(mail, isGiven =>
+    void OnReceive(MailMessage mail)
     {
-        if (isGiven && IsShown) ShowEmailListItem();
-        else if (!isGiven) WorldInfo.UISystemController?.Tell("领取失败", "暂时连不上服务器,请稍后再试。");
-    });
+        if (Mails.GetingPrize)
+        {
+            UISimpleMessageMgr.ShowMessage("此邮件附件已经领取过,请查证!");
+            return;
+        }
+        Mails.Claim(mail, isGiven =>
+        {
+            if (isGiven) AddQQGroup(mail);
+            if (isGiven && IsShown) ShowEmailListItem();
+            else if (!isGiven) WorldInfo.UISystemController?.Tell("领取失败", "暂时连不上服务器,请稍后再试。");
+        });
+    }
+
+    static void OnBuyGift(GiftData gift)
+    {
+        if (ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(gift.ProductId) is { } item) UIStoreProductPreviewWidget.Open(item, "Mail");
+    }
+
+    /// <summary>The group meets in another program, which takes its number.</summary>
+    static void AddQQGroup(MailMessage mail)
+    {
+        if (mail.Extras.GroupKey.Trim() is not { Length: > 0 } group) return;
+        Reports.Send("MailDialog", ("addqqgroup", ""));
+        World.Current.CopyText?.Invoke(group);
+        UISimpleMessageMgr.ShowMessage($"群号 {group} 已复制,可以去加入了。", inLong: true);
+    }
 
     void OnVideo(MailMessage mail) => PlayerServices.Current.Videos.WatchForReward("MailVideo", () => OnReceive(mail));
 
     void JumpUrl(MailMessage mail, bool canClaim)
     {
         if (canClaim) OnReceive(mail);
+        Reports.Send("MailDialog", ("jumpurl", ""));
         string link = mail.Extras.JumpUrl;
-        if (link.Length > 0) Links.Open(link.StartsWith("url", StringComparison.Ordinal) ? link[3..] : link);
+        // Some name pages that only a telephone has.
+        if (!Links.Open(link.StartsWith("url", StringComparison.Ordinal) ? link[3..] : link)) UISimpleMessageMgr.ShowMessage("这个页面暂时打不开。");
     }
 }

@@ -1,27 +1,27 @@
 namespace Zephyrine;
 
-/// <summary>Asks for a gift code and tells what came of it.</summary>
+/// <summary>Asks for a gift code. The code stays there to be mended until the server has taken it.</summary>
 public static class UIRedeem
 {
     const string Title = "礼包码", Hint = "输入兑换码";
 
     public static void Open() => WorldInfo.UISystemController?.Show<UIInputDialogWidget>(dialog => dialog.Show(new UIInputDialogWidget.UIInputDialogConfiguration
     {
-        TitleText = Title, PlaceholderText = Hint, LeftButtonText = "取消", RightButtonText = "兑换", RightButtonCallbackFunc = BtnOKClick,
+        TitleText = Title, PlaceholderText = Hint, LeftButtonText = "取消", RightButtonText = "兑换", RightButtonCallbackFunc = code => BtnOKClick(dialog, code), IsAutoClose = false,
     }), DialogTurn.Now);
 
-    static void BtnOKClick(string code)
+    static void BtnOKClick(UIInputDialogWidget dialog, string code)
     {
-        if (code.Length == 0) Tell("请输入兑换码");
-        else
+        if (code.Length == 0) UISimpleMessageMgr.ShowMessage("请输入兑换码");
+        else if (!UIChangeSceneFade.IsShown)
         {
-            if (NetRequest.HasServer) UISimpleMessageMgr.ShowMessage("正在兑换,请稍候…");
-            RedeemManager.Redeem(code, trouble =>
+            UIChangeSceneFade.Show(Strings.Txt("RedeemWaiting"));
+            RedeemManager.Redeem(code, (isRedeemed, told) =>
             {
-                if (trouble is not null) Tell(trouble);
+                UIChangeSceneFade.Close();
+                UISimpleMessageMgr.ShowMessage(told);
+                if (isRedeemed) dialog.Hide();
             });
         }
     }
-
-    static void Tell(string text) => WorldInfo.UISystemController?.Tell(Title, text);
 }

@@ -72,8 +72,15 @@ public sealed class UGUISettingsScreen : ZPMenu
         _number.Text = $"跑号: {RecordManager.Instance.UserId}";
         _privacy.Object.Active = PrivacyManager.CanReconsent;
         _harmony.Object.Parent!.Active = HarmonyTutorialController.IsHarmonyEnabled;
-        _parents.Object.Parent!.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.ParentMode);
+        ShowSwitched();
     }
+
+    protected override void Enabled() => SwitchStateContralData.Instance.SwitchOnChangeEvent += OnSwitched;
+    protected override void Disabled() => SwitchStateContralData.Instance.SwitchOnChangeEvent -= OnSwitched;
+
+    void OnSwitched(SwitchStateContralData.SwitchState type, bool isOn) => ShowSwitched();
+
+    void ShowSwitched() => _parents.Object.Parent!.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.ParentMode);
 
     /// <summary>Where the law is strictest, a change must reach the server that was told of the first answers.</summary>
     static void OnPrivacySettingsButtonClicked()

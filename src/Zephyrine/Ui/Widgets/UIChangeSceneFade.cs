@@ -1,0 +1,30 @@
+namespace Zephyrine;
+
+/// <summary>Covers the window with a word while the player has to wait. It takes all touches until whoever showed it closes it.</summary>
+public static class UIChangeSceneFade
+{
+    /// <summary>Over the dialogs, below what is told in passing.</summary>
+    const int Order = 100;
+    const float SecondsToFade = 0.5f;
+    static readonly Color _cover = Color.Hex("101820C0");
+
+    static readonly PerGame<SceneObject?> _shown = new();
+
+    public static bool IsShown => _shown.Value.Live() is not null;
+
+    public static void Show(string tip)
+    {
+        Close();
+        var sheet = _shown.Value = Canvas.Create(nameof(UIChangeSceneFade), Order).Object;
+        var group = sheet.Add(new Group { Alpha = 0 });
+        Kit.Cover(sheet, "Background", _cover);
+        Kit.Text(sheet, tip, Frame.At(Frame.Middle, 0, 0, 640, 80), 44, Kit.Light, name: "Tip");
+        Tween.To(group, 0, 1, SecondsToFade, alpha => group.Alpha = alpha);
+    }
+
+    public static void Close()
+    {
+        _shown.Value.Live()?.Destroy();
+        _shown.Value = null;
+    }
+}

@@ -1,0 +1,185 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Zephyrine.Tests;
+
+/// <summary>A publisher's server that signs nothing, as others have built it: it checks what it is asked, and looks at the number of a save only.</summary>
+public sealed class PeerTests : IDisposable
+{
+    const string Salt = "0123456789abcdef0123456789abcdef0123456789abcdef", GiftKey = "ab12cd";
+
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    readonly World _game;
+    readonly RunScreens _screens = new();
+    readonly Loopback _server;
+    readonly List<string> _faults = [], _asked = [];
+    string _save = "", _area = "Shanghai";
+    int _vid;
+    long _time = 5_000_000_000;
+    bool _forgesTime;
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public PeerTests()
+    {
+        _server = new(Answer);
+        _game = new() { DataFolder = _folder };
+        foreach (var (name, value) in ((string, string)[])[("PublisherURL", _server.Address), ("PublisherKey", Salt), ("PublisherUser", "77"), ("GiftCodeURL", _server.Address), ("GiftCodeKey", GiftKey), ("GiftCodeGame", "10001")])
+            _game.Settings.Set(name, value);
+        Resources.Put(Strings.StringsFile, new TextAsset());
+        Strings.LoadFile();
+        WorldInfo.UISystemController = _screens;
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _server.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    static string Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
+    Task<string?> Answer(string path, string body) => Task.FromResult(path == "/giftCode/redeem/openSync" ? Redeem(body) : AnswerForm(path, [.. body.Split('&').Select(f => f.Split('=')).Select(f => (f[0], WebUtility.UrlDecode(f[1])))]));
+
+    string? AnswerForm(string path, (string Name, string Value)[] form)
+    {
+        string Field(string name) => form.Single(f => f.Name == name).Value;
+        string own = path == "/backup/saveUserData" ? "andr" + Field("version") : "";
+        lock (_asked) _asked.Add(path);
+        if (Field("checksum") != Hash(Field("identifier") + "77" + own + Salt) || !form.Take(6).Select(f => f.Name).SequenceEqual(["userid", "identifier", "checksum", "channel", "platform", "version"])) lock (_faults) _faults.Add(path);
+        switch (path)
+        {
+            case "/game/getsystemtime": return $$"""{"code":0,"data":{"curtime":{{_time}},"area":"{{_area}}","checksum":"{{(_forgesTime ? "forged" : Hash($"{_time}77{Salt}"))}}"} }""";
+            case "/game/readCconf": return """{"code":"0","data":{"list":[{"kind":"24","conf":[{"RedeemCode":0,"VideoAd":"1"}]}]}}""";
+            case "/mail/getMailList": return """{"code":0,"data":{"mailList":[{"mailId":5,"title":"t","content":"c","mailType":1,"status":0,"startTime":1,"endTime":9000000000,"ctime":1,"deleteTime":0,"award":[{"type":"Coin","awardId":1,"awardNum":40,"numbers":0}]}]}}""";
+            case "/mail/recieveMailAttachment": return $$"""{"code":0,"data":{"mailId":{{Field("mailId")}} } }""";
+            case "/backup/getBackData": return $$"""{"code":0,"data":{"data":"{{_save}}","vid":"{{_vid}}"} }""";
+            case "/backup/saveUserData":
+                if (int.Parse(Field("vid")) <= _vid) return $$"""{"code":31020,"msg":"old","data":{"vid":{{_vid}} } }""";
+                if (form[^1].Name != "known") lock (_faults) _faults.Add("known");
+                (_save, _vid) = (Field("data"), int.Parse(Field("vid")));
+                return """{"code":0,"data":{}}""";
+            case "/cut": return null;
+            case "/page": return "<html>";
+            case "/twice": return """{"code":0,"data":{}}{"code":0,"data":{}}""";
+            case "/nothing": return "{}";
+            case "/list": return """{"code":0,"data":[1,2]}""";
+            default: return """{"code":31099}""";
+        }
+    }
+
+    /// <summary>Deciphers the question, checks its signature, and gives what the code is named after.</summary>
+    string Redeem(string body)
+    {
+        var outer = (Dict)Json.Read(body)!;
+        string code = (string)outer["giftCode"]!;
+        var inner = (Dict)Json.Read(Decipher((string)outer["params"]!, Encoding.ASCII.GetBytes(Hash(GiftKey))[..16]))!;
+        string sign = Hash($"channel=QV0S0N00005&gameId=10001&giftCode={code}&level=1&roleId=77&roleName=&serverId=1&key={GiftKey}");
+        if (inner["wssign"] as string != sign || !inner.Keys.SequenceEqual(["gameId", "wssign", "giftCode", "roleId", "roleName", "serverId", "channel", "level"])) return """{"status":7}""";
+        return code switch
+        {
+            "礼物 500" => """{"status":0,"data":{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0},{"goodsId":1,"count":2}]}}""",
+            "used" => """{"data":{"result":1}}""",
+            "late" => """{"data":{"result":1,"message":"too late"}}""",
+            "empty" => """{"status":0,"data":{"gifts":[]}}""",
+            "refused" => """{"status":3}""",
+            _ => "broken",
+        };
+    }
+
+    static string Decipher(string hex, byte[] key)
+    {
+        var bytes = Convert.FromHexString(hex);
+        uint[] v = [.. bytes.Chunk(4).Select(c => BinaryPrimitives.ReadUInt32LittleEndian(c))], k = [.. key.Chunk(4).Select(c => BinaryPrimitives.ReadUInt32LittleEndian(c))];
+        uint sum = (uint)(6 + 52 / v.Length) * 0x9E3779B9, y = v[0];
+        for (; sum != 0; sum -= 0x9E3779B9)
+            for (int p = v.Length - 1; p >= 0; p--)
+            {
+                uint z = v[(p + v.Length - 1) % v.Length];
+                y = v[p] -= ((z >> 5 ^ y << 2) + (y >> 3 ^ z << 4)) ^ ((sum ^ y) + (k[p & 3 ^ (int)(sum >> 2 & 3)] ^ z));
+            }
+        for (int i = 0; i < v.Length; i++) BinaryPrimitives.WriteUInt32LittleEndian(bytes.AsSpan(4 * i), v[i]);
+        return Encoding.UTF8.GetString(bytes, 0, (int)v[^1]);
+    }
+
+    void LogIn()
+    {
+        bool isReady = false;
+        RecordManager.Instance.SendUserLogin(() => isReady = true);
+        Loopback.Until(_game, () => isReady && _asked.Contains("/game/readCconf") && ServerTimeManager.AreaName.Length > 0);
+        Player.ToDict();
+    }
+
+    bool Send()
+    {
+        bool? isSent = null;
+        RecordManager.Instance.SendSave(GameProfile.SharedInstance.GetCloudString(), sent => isSent = sent);
+        Loopback.Until(_game, () => isSent is not null);
+        return isSent!.Value;
+    }
+
+    [Fact]
+    public void The_game_gets_its_clock_switches_letters_and_save_there()
+    {
+        LogIn();
+        Loopback.Until(_game, () => SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode));
+        Assert.InRange(ServerTimeManager.CurrentTimeStamp, _time, _time + 60);
+        // A forged time changes nothing.
+        (_forgesTime, _time, _area) = (true, 1, "Nowhere");
+        ServerTimeManager.ReadServerTime();
+        MailManager.Instance.RequestGetMailList();
+        Loopback.Until(_game, () => MailManager.Instance.GetUnreadMailCount() == 1);
+        Assert.True(ServerTimeManager.CurrentTimeStamp >= 5_000_000_000);
+        bool? isGiven = null;
+        MailManager.Instance.Claim(MailManager.Instance.GetAllEmailMessage().Single(), given => isGiven = given);
+        Loopback.Until(_game, () => isGiven is not null);
+        Assert.Equal((true, 40), (isGiven, Player.CoinCount));
+
+        Assert.True(Send());
+        int first = _vid;
+        Assert.True(Send());
+        Assert.True(_vid > first);
+        // Another device has played on, though it saves less often than this one.
+        _vid += 1;
+        GameProfile.SharedInstance.Account.SaveWritten();
+        GameProfile.SharedInstance.Account.SaveWritten();
+        string theirs = _save;
+        Player.AwardCurrency(RewardType.Coins, 5, "Test", inSerialize: false);
+        Assert.False(Send());
+        Assert.Equal((theirs, "警告"), (_save, _screens.Dialog?.TitleText));
+        Assert.Empty(_faults);
+    }
+
+    [Fact]
+    public void Whatever_is_wrong_with_an_answer_the_next_question_gets_its_own()
+    {
+        List<string> told = [];
+        string[] paths = ["/cut", "/page", "/twice", "/nothing", "/unknown", "/list"];
+        foreach (string path in paths) NetRequest.Call(path, [], data => told.Add(Json.Write(data)), (code, _) => told.Add($"{code}"));
+        Loopback.Until(_game, () => told.Count == paths.Length);
+        Assert.Equal(["Unknown", "JsonError", "JsonError", "JsonError", "31099", """{"data":[1,2]}"""], told);
+        // Over a connection that anybody can change, an answer without a signature counts for nothing.
+        _game.Settings.Set("PublisherURL", "http://example.invalid");
+        NetRequest.Call("/list", [], _ => told.Add("taken"), (code, _) => told.Add($"{code}"));
+        Loopback.Until(_game, () => told.Count > paths.Length);
+        Assert.Equal("Unknown", told[^1]);
+    }
+
+    [Theory]
+    [InlineData("礼物 500", true, "RedeemSucess", 500)]
+    [InlineData("used", false, "RedeemErrorStatus2", 0)]
+    [InlineData("late", false, "too late", 0)]
+    [InlineData("empty", false, "RedeemErrorStatus3", 0)]
+    [InlineData("refused", false, "RedeemErrorStatus1", 0)]
+    [InlineData("down", false, "RedeemErrorUnkonwError", 0)]
+    public void A_gift_code_service_gets_codes_signed_and_enciphered(string code, bool isRedeemed, string told, int coins)
+    {
+        (bool, string)? answer = null;
+        RedeemManager.Redeem(code, (isDone, text) => answer = (isDone, text));
+        Loopback.Until(_game, () => answer is not null);
+        Assert.Equal(((isRedeemed, told), coins), (answer!.Value, Player.CoinCount));
+    }
+}
