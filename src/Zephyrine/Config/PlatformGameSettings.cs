@@ -28,6 +28,8 @@ public static class PlatformGameSettings
     internal static string PublisherKey => Read(nameof(PublisherKey));
     /// <summary>Whether both sides sign all that they say: see <see cref="NetRequest"/>.</summary>
     public static bool PublisherStrict => World.Current.Settings.Int(nameof(PublisherStrict)) != 0;
+    /// <summary>The page that letters lead to when they name none.</summary>
+    public static string PublisherPageURL => Read(nameof(PublisherPageURL));
     /// <summary>The number of whoever spreads this copy of the game.</summary>
     public static string PublisherChannel => Read(nameof(PublisherChannel));
     /// <summary>The folder of tables that the publisher may change; without it they lie on the server of the account.</summary>

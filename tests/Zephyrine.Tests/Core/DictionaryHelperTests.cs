@@ -103,7 +103,7 @@ public class DictionaryHelperTests
         Assert.Equal("""{"Count":2,"Entry0":{"n":1},"Entry1":{}}""", text);
         Assert.Equal([1, 0], IParsableJSONListElementMethods.ListFromJSONString<Entry>(text)!.Select(entry => entry.Number));
         Assert.Null(IParsableJSONListElementMethods.ListFromJSONString<Entry>("""{"Count":2,"Entry0":{}}"""));
-        Assert.Null(IParsableJSONListElementMethods.ListFromJSONString<Entry>("""{"Count":-1}"""));
+        Assert.Null(IParsableJSONListElementMethods.ListFromJSONString<Entry>("""{"Count":-2}"""));
     }
 
     [Theory]

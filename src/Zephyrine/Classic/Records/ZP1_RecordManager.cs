@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using static Zephyrine.StoreItemType;
 
 namespace Zephyrine;
@@ -6,7 +7,7 @@ namespace Zephyrine;
 /// <summary>Keeps the classic game's records, coins and purchases, as one text in the player's save.</summary>
 public sealed class ZP1_RecordManager
 {
-    const int PlayerId = 1, DataVersion = 1;
+    const int PlayerId = 1, DataVersion = 1, Seed = 0x71C3D5;
     const int NeverFull = int.MaxValue, SwitchedOn = 6;
     /// <summary>So many achievements raise the multiplier by one.</summary>
     public const int AchievementsPerMultiplier = 5;
@@ -50,12 +51,24 @@ public sealed class ZP1_RecordManager
 
     ZP1_RecordManager()
     {
-        if (Json.Read(GameProfile.SharedInstance.ProfileData.ZP1Data) is not Dict text) return;
+        if (Json.Read(Unscramble(GameProfile.SharedInstance.ProfileData.ZP1Data ?? "")) is not Dict text) return;
         var document = new Document();
         document.FromDict(text);
         if (document.Uid != UserId) return;
         if (document.PlayerRecords.Count > 0) Player = document.PlayerRecords[0];
         _achievements = document.Achievements;
+    }
+
+    static string Scramble(string text) => Convert.ToBase64String(new Warble(Seed).BlabidyJibber(Encoding.UTF8.GetBytes(text)));
+
+    /// <summary>Null for one that was changed. Earlier saves hold the plain text.</summary>
+    static string? Unscramble(string kept)
+    {
+        if (kept.Length == 0 || kept[0] == '{') return kept;
+        var bytes = new byte[kept.Length];
+        if (Convert.TryFromBase64String(kept, bytes, out int length) && new Warble(Seed).BlopJabber(bytes[..length]) is { } sound) return Encoding.UTF8.GetString(sound);
+        Log.Error("the records of the classic game are damaged, and begin anew");
+        return null;
     }
 
     static string UserId => GameProfile.SharedInstance.Account.UserId;
@@ -85,7 +98,7 @@ public sealed class ZP1_RecordManager
             Uid = UserId, Coins = Player.coinCount.ToString(), PlayerRecords = [Player], Achievements = _achievements,
             UnlockedRoles = [.. _characters.Where(c => LevelOf(c) > 0).Select(c => (int)c)],
         };
-        GameProfile.SharedInstance.ProfileData.ZP1Data = Json.Write(document.ToDict());
+        GameProfile.SharedInstance.ProfileData.ZP1Data = Scramble(Json.Write(document.ToDict()));
         GameProfile.SharedInstance.Serialize();
     }
 

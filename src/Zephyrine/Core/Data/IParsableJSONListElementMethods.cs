@@ -18,11 +18,11 @@ public static class IParsableJSONListElementMethods
         return dict;
     }
 
-    /// <summary>Null when the count is -1 or an entry is missing or no object.</summary>
+    /// <summary>Null when the count is negative or an entry is missing or no object.</summary>
     public static List<T>? ListFromDict<T>(Dict dict) where T : IParsableJSONListElement, new()
     {
         int count = DictionaryHelper.ReadInt(dict, CountKey);
-        if (count == -1) return null;
+        if (count < 0) return null;
         var list = new List<T>();
         for (int i = 0; i < count; i++)
         {

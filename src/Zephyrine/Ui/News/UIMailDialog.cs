@@ -193,7 +193,7 @@ public sealed class UIMailDialog : Dialog
     {
         if (canClaim) OnReceive(mail);
         Reports.Send("MailDialog", ("jumpurl", ""));
-        string link = mail.Extras.JumpUrl;
+        string link = mail.Extras.JumpUrl is { Length: > 0 } own ? own : PlatformGameSettings.PublisherPageURL;
         // Some name pages that only a telephone has.
         if (!Links.Open(link.StartsWith("url", StringComparison.Ordinal) ? link[3..] : link)) UISimpleMessageMgr.ShowMessage("这个页面暂时打不开。");
     }

@@ -4,6 +4,8 @@ namespace Zephyrine;
 public sealed class ZPLoadingSplashScreen : Arranger
 {
     public const string TallPicture = "Splash/Tall", WidePicture = "Splash/Wide";
+    /// <summary>Whoever spreads the game there has to name who publishes it.</summary>
+    const string ChannelWithPublisher = "HW0S0N00018";
     const float SecondsToFade = 1;
     /// <summary>Above the game, below the dialogs that tell what holds up the start.</summary>
     const int Order = 15;
@@ -26,6 +28,7 @@ public sealed class ZPLoadingSplashScreen : Arranger
         var picture = Kit.Node(sheet, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
         Kit.Text(sheet, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -128, 680, 130), 112, Kit.Gold);
         Kit.Text(sheet, $"版本:{GameProfile.BuildVersion}({GameProfile.VersionCode})", Frame.At(Frame.Bottom, 0, 14, 600, 36), 24, Kit.Pale, name: "Version");
+        if (NuvexManager.getChannelNumber() == ChannelWithPublisher) Kit.Text(sheet, "出版服务单位:Tarvossa", Frame.At(Frame.Bottom, 0, 110, 600, 36), 24, Kit.Pale, name: "Publishing");
         var made = sheet.Add(new ZPLoadingSplashScreen { _pictures = pictures, _picture = picture, _group = group });
         made.Arrange();
         return made;

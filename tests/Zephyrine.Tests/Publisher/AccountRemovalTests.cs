@@ -1,0 +1,57 @@
+namespace Zephyrine.Tests;
+
+/// <summary>An account is deleted whole: on the server, and on the device at the next start.</summary>
+public sealed class AccountRemovalTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    World _world = new();
+    readonly RunScreens _screens = new();
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    void Start()
+    {
+        _world.Dispose();
+        _world = new() { DataFolder = _folder };
+        WorldInfo.UISystemController = _screens;
+        AccountRemoval.Finish();
+        RecordManager.Instance.SendUserLogin(static () => { });
+        Tick();
+        GameProfile.GetActiveUserData().ToDict();
+    }
+
+    void Tick()
+    {
+        for (int i = 0; i < 10; i++) _world.Tick();
+    }
+
+    [Fact]
+    public void Nothing_stays_but_the_addresses_of_servers()
+    {
+        Start();
+        _world.Settings.Set("ImageURL", "pictures");
+        _world.Settings.Set("ZpHasLogin", 1);
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 70, "Test", inSerialize: false);
+        RecordManager.Instance.ForceSubmitUserData(Assert.True);
+        GameProfile.SharedInstance.Serialize();
+        GameProfile.SharedInstance.Keeper!.Finish();
+        File.WriteAllText(Path.Combine(_folder, "log.txt"), "");
+        Tick();
+
+        AccountRemoval.DeleteAccount();
+        _screens.Dialog!.LeftCallbackFunc?.Invoke();
+        Assert.False(_world.IsQuitting);
+        _screens.Dialog!.RightCallbackFunc!();
+        Tick();
+        Assert.True(_world is { IsQuitting: true, Restarts: true });
+        // Neither the end of the game nor its last save brings anything back.
+        GameProfile.SharedInstance.Serialize();
+        Start();
+        Assert.Equal((0, null, false, "pictures"), (GameProfile.GetActiveUserData().CoinCount, GameProfile.SharedInstance.ProfileData.ZP1Data is { Length: > 0 } left ? left : null, UserLoginManager.HasLogin, _world.Settings.Text("ImageURL")));
+        Assert.DoesNotContain(Directory.GetFiles(_folder), static file => file.EndsWith("_backup.json") || file.EndsWith(".sav"));
+    }
+}
