@@ -86,6 +86,10 @@ public static class GameWords
     static readonly (string Key, string Text)[] _named =
     [
         ("NoNetwork", "没有网络连接，请稍后再试。"), ("UI_time_day", "{0}天"),
+        ("UI_Email", "邮箱"), ("UI_noMail", "没有邮件"), ("UI_Sender", "发件人: "), ("UI_System", "系统"), ("UI_User", "玩家"),
+        ("UI_Receive", "领取"), ("UI_Received", "已领取"), ("UI_Expired", "已过期"), ("UI_MailJumpUrl", "查看"), ("UI_MailJumpUrlWithBonus", "领取并查看"),
+        ("UI_AddQQGroup", "加入群聊"), ("UI_FreePlayerLotteryButton_2", "好的"), ("UI_DialogScreen_yes", "好的"), ("CS_gift_buy_Price", "¥{0} 购买"),
+        ("UI_LoginFinalReward_Failed", "领取失败"), ("UI_RankScreen_NetWork_Error", "暂时连不上服务器，请稍后再试。"), ("UI_ACITVITYTASK_TIME", "活动时间: "),
         ("RedeemWaiting", "正在兑换，请稍候…"), ("RedeemSucess", "兑换成功！"), ("RedeemErrorUnkonwError", "暂时无法兑换，请稍后再试。"),
         ("RedeemErrorStatus1", "礼包码服务没有接受请求，请稍后再试。"), ("RedeemErrorStatus2", "礼包码无效或已被使用。"), ("RedeemErrorStatus3", "这个礼包码里没有礼物。"),
         ("UI_Banding_Warning_Title", "备份失败"), ("UI_Banding_Failed_Text_EX", "服务器没有接受这份进度。\n进度仍保存在这台设备上，请联系客服。"), ("UI_Banding_SureButton", "知道了"),

@@ -30,11 +30,12 @@ public sealed class AccountRemovalTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_stays_but_the_addresses_of_servers()
+    public void Nothing_stays_but_addresses_and_the_word_of_parents()
     {
         Start();
         _world.Settings.Set("ImageURL", "pictures");
         _world.Settings.Set("ZpHasLogin", 1);
+        PlayTime.Instance.SetLimit(0, "word");
         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 70, "Test", inSerialize: false);
         RecordManager.Instance.ForceSubmitUserData(Assert.True);
         GameProfile.SharedInstance.Serialize();
@@ -52,6 +53,7 @@ public sealed class AccountRemovalTests : IDisposable
         GameProfile.SharedInstance.Serialize();
         Start();
         Assert.Equal((0, null, false, "pictures"), (GameProfile.GetActiveUserData().CoinCount, GameProfile.SharedInstance.ProfileData.ZP1Data is { Length: > 0 } left ? left : null, UserLoginManager.HasLogin, _world.Settings.Text("ImageURL")));
+        Assert.True(RealNameVerificationManager.Instance.IsTimeUp, "what parents have set outlives the account");
         Assert.DoesNotContain(Directory.GetFiles(_folder), static file => file.EndsWith("_backup.json") || file.EndsWith(".sav"));
     }
 }

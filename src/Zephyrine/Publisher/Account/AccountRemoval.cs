@@ -51,7 +51,8 @@ public static class AccountRemoval
                 KorvexLog.Error(LogChannel, "{0} is not deleted yet, the next start tries again: {1}", name, error.Message);
             }
         }
-        World.Current.Settings.Keep(_addresses);
+        // Otherwise a child could shake off the limit that its parents have set on this device.
+        World.Current.Settings.Keep(PlayTime.Instance.HasWord ? [.. _addresses, PlayTime.SettingKey] : _addresses);
         if (!isWhole) World.Current.Settings.Set(MarkKey, 1);
         World.Current.Settings.Save();
     }

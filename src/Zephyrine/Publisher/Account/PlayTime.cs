@@ -8,7 +8,7 @@ namespace Zephyrine;
 /// </summary>
 public sealed class PlayTime : Record
 {
-    const string SettingKey = "RNVM";
+    public const string SettingKey = "RNVM";
     const int Rounds = 20_000, SaltLength = 16, SealLength = 32;
     public const int ShortestWord = 4;
 

@@ -44,7 +44,7 @@ public sealed class SevenSignUIDialog : Dialog
     {
         var activity = Calendar.Activity!;
         _title.Text = activity.HolidayTitle;
-        _text.Text = activity.Repeats ? activity.HolidayContent : $"活动时间: {Date(activity.StartTime)}~{Date(activity.EndTime)}";
+        _text.Text = activity.Repeats ? activity.HolidayContent : $"{Strings.Txt("UI_ACITVITYTASK_TIME")}{Date(activity.StartTime)}~{Date(activity.EndTime)}";
         _days.DestroyChildrenNow();
         float cell = (Width - 2 * Side - (Columns - 1) * Gap) / Columns;
         for (int day = 0; day < activity.Awards.Count; day++)

@@ -70,12 +70,12 @@ public sealed class UIMailDialog : Dialog
         CancelDelay();
         _selectedMail = null;
         (_list.Active, _letter.Active) = (true, false);
-        _title.Text = "邮箱";
+        _title.Text = Strings.Txt("UI_Email");
         ShowSwitched();
         var rows = _rows.Content!.Object;
         rows.DestroyChildrenNow();
         foreach (var mail in Mails.GetAllEmailMessage()) AddRow(rows, mail);
-        if (rows.Children.Count == 0) Kit.Text(rows, "没有邮件", Frame.At(Frame.Top, 0, 0, 400, 200), 40, Kit.Quiet, name: "Empty");
+        if (rows.Children.Count == 0) Kit.Text(rows, Strings.Txt("UI_noMail"), Frame.At(Frame.Top, 0, 0, 400, 200), 40, Kit.Quiet, name: "Empty");
         Arranger.ArrangeBelow(Page);
     }
 
@@ -90,7 +90,7 @@ public sealed class UIMailDialog : Dialog
         if (!isOpen) Kit.Picture(row, "New", Frame.At(Frame.Right, -16, 0, 54, 54), "New");
     }
 
-    static string SenderOf(MailMessage mail) => "发件人: " + (mail.Sender == MailMessage.MailType.System ? "系统" : "玩家");
+    static string SenderOf(MailMessage mail) => Strings.Txt("UI_Sender") + Strings.Txt(mail.Sender == MailMessage.MailType.System ? "UI_System" : "UI_User");
 
     static string DateOf(MailMessage mail) => Epoch.Date(mail.StartTime).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
@@ -139,13 +139,13 @@ public sealed class UIMailDialog : Dialog
         bool canClaim = mail.Status == 0 && hasGifts;
         var (text, clicked) = mail.Kind switch
         {
-            MailMessage.MailMessageType.JumpUrlMessage => (canClaim ? "领取并查看" : "查看", () => JumpUrl(mail, canClaim)),
-            MailMessage.MailMessageType.LabelMessage => ("好的", ShowEmailListItem),
-            MailMessage.MailMessageType.AddQQGroupMessage => ("加入群聊", () => AddQQGroup(mail)),
-            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && mail.Status == 0 => ($"¥{gift.Price:0.00} 购买", () => OnBuyGift(gift)),
-            MailMessage.MailMessageType.ChargePushMessage when mail.Status == 0 && !hasGifts => ("好的", ShowEmailListItem),
-            _ when canClaim => ("领取", mail.IsVideo ? () => OnVideo(mail) : () => OnReceive(mail)),
-            _ => (mail.IsClaimed ? "已领取" : "已过期", (Action?)null),
+            MailMessage.MailMessageType.JumpUrlMessage => (Strings.Txt(canClaim ? "UI_MailJumpUrlWithBonus" : "UI_MailJumpUrl"), () => JumpUrl(mail, canClaim)),
+            MailMessage.MailMessageType.LabelMessage => (Strings.Txt("UI_FreePlayerLotteryButton_2"), ShowEmailListItem),
+            MailMessage.MailMessageType.AddQQGroupMessage => (Strings.Txt("UI_AddQQGroup"), () => AddQQGroup(mail)),
+            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && mail.Status == 0 => (string.Format(Strings.Txt("CS_gift_buy_Price"), $"{gift.Price:0.00}"), () => OnBuyGift(gift)),
+            MailMessage.MailMessageType.ChargePushMessage when mail.Status == 0 && !hasGifts => (Strings.Txt("UI_FreePlayerLotteryButton_2"), ShowEmailListItem),
+            _ when canClaim => (Strings.Txt("UI_Receive"), mail.IsVideo ? () => OnVideo(mail) : () => OnReceive(mail)),
+            _ => (Strings.Txt(mail.IsClaimed ? "UI_Received" : "UI_Expired"), (Action?)null),
         };
         var deed = Kit.Button(_letter, clicked is null ? "Button_Dark" : mail.IsVideo ? "Button_Blue" : "Button_Green", Frame.At(Frame.Bottom, 0, 0, 360, 100), text, mail.IsVideo ? "Video" : null, 48, clicked, "Deed");
         deed.IsInteractable = clicked is not null;
@@ -169,7 +169,7 @@ public sealed class UIMailDialog : Dialog
         {
             if (isGiven) AddQQGroup(mail);
             if (isGiven && IsShown) ShowEmailListItem();
-            else if (!isGiven) WorldInfo.UISystemController?.Tell("领取失败", "暂时连不上服务器,请稍后再试。");
+            else if (!isGiven) WorldInfo.UISystemController?.Tell(Strings.Txt("UI_LoginFinalReward_Failed"), Strings.Txt("UI_RankScreen_NetWork_Error"), Strings.Txt("UI_DialogScreen_yes"));
         });
     }
 
