@@ -55,6 +55,8 @@ public sealed class ZPGameRunner : GameController
     /// <summary>The camera still flies, and the player has no control.</summary>
     public bool IsIntroActive { get; private set; }
     public bool InProgress => IsGameActive && !IsGameOver;
+    /// <summary>A run goes on or begins within a moment. Without a menu over it, nobody may be stopped.</summary>
+    public bool IsUnderWay => IsGameActive || _pending == IntroState;
     /// <summary>The run was ended so that its player keeps what it brought.</summary>
     public bool DoRewards { get; private set; }
     public int PauseCount => _pauseCount;

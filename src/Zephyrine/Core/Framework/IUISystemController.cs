@@ -16,11 +16,16 @@ public interface IUISystemController
     void OpenMenu(UIMenuSet set, string menuName);
     /// <summary>Closes all menus of the set.</summary>
     void CloseMenus(UIMenuSet set);
+    /// <summary>The set that is open.</summary>
+    UIMenuSet ActiveMenuSet => UIMenuSet.FrontEnd;
+    /// <summary>The foremost menu, which a dialog may cover.</summary>
+    Menu? ActiveMenu => null;
+    Menu? ActiveDialog => null;
     /// <summary>Puts a menu above the one that is open.</summary>
     void PushMenu(string menuName);
     /// <summary>Goes back to the menu below.</summary>
     void PopMenu() { }
-    /// <summary>Closes all that is open and pushes one menu.</summary>
+    /// <summary>Closes all that is open and pushes one menu; one that does not exist changes nothing.</summary>
     void ResetToStartingMenu(string menuName) => PushMenu(menuName);
     /// <summary>Whether there is a menu below the one that is open.</summary>
     bool CanGoBack => false;
@@ -62,6 +67,12 @@ public interface IUISystemController
 
     /// <summary>Shows a dialog of any kind.</summary>
     void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last) where T : Menu, new() { }
+
+    /// <summary>Closes the dialogs before something else is led to, which waits until the player has seen what he has to see.</summary>
+    void LeaveDialogs(Action then) => then();
+
+    /// <summary>Runs something as soon as no dialog is open and all that waited before has come.</summary>
+    void Wait(Action action) => World.Current.Post(action);
 
     /// <summary>Tells of something reached, over whatever is open.</summary>
     void DisplayObjective(ObjectiveProtoData goal) { }

@@ -5,9 +5,6 @@ public sealed class PromoAlert : AlertMessage
 {
     const string CharacterKey = "CharacterId", RegionKey = "RegionId", AdRemovalKey = "product.adremoval", Reason = "PromoAward";
 
-    /// <summary>Screens of their own once, which are pages of the store.</summary>
-    static readonly Dictionary<string, UGUITabType> _storePages = new() { ["UGUIPowerScreen"] = UGUITabType.Powers, ["FE_CharacterInventory"] = UGUITabType.Abilities };
-
     public PromoAlert(Alert_ZPCrossPromo promo)
     {
         Promo = promo;
@@ -105,9 +102,6 @@ public sealed class PromoAlert : AlertMessage
     void Go()
     {
         if (Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal)) Links.Open(ZPUrlHelper.Fill(Promo.Url, Promo.UrlParameters), "Web_Promo_External");
-        else if (Promo.SceneName == "FE_Store" && Enum.TryParse<UGUITabType>(Promo.SceneData.GetValueOrDefault("StoreTabType") as string, out var tab)) UGUIStoreScreen.GoTo(tab);
-        else if (_storePages.TryGetValue(Promo.SceneName, out var page)) UGUIStoreScreen.GoTo(page);
-        else if (Promo.SceneName == "FE_Challenges") UGUIChallengeScreen.Open(UGUIChallengeScreen.TabOf(Promo.SceneData.GetValueOrDefault("ChallengesTabType") as string));
-        else if (MenuAttribute.All.ContainsKey(Promo.SceneName)) WorldInfo.UISystemController?.PushMenu(Promo.SceneName);
+        else MenuWays.Open(Promo.SceneName, Promo.SceneData);
     }
 }

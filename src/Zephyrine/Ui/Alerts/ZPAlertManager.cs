@@ -12,6 +12,10 @@ public sealed class ZPAlertManager
     readonly List<AlertMessage> _queue = [];
     readonly Dictionary<AlertMessagePriority, Cooldown> _cooldowns = _alertPriorities.ToDictionary(static p => p, static _ => new Cooldown());
     readonly HashSet<int> _seen = [];
+    /// <summary>What the configuration says now. It is read before the save, whose copies may be older.</summary>
+    readonly Dictionary<int, PromoAlert> _configured = [];
+    Cooldown? _oneTimeCooldown;
+    bool _areDisabled;
     Cooldown _globalCooldown = new();
 
     /// <summary>The notice board opens by itself once after each start.</summary>
@@ -33,6 +37,7 @@ public sealed class ZPAlertManager
         file.AddPromoLineHandler<PromoPopupConfigData>(record =>
         {
             PromoAlert alert = new(record.AlertData);
+            _configured[alert.ID] = alert;
             // Each number is told once; while it waits, its newest text counts.
             bool isKnown = GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID && !_queue.Exists(a => a.ID == alert.ID);
             if (alert.IsValid() && !isKnown) AddAlert(alert);
@@ -60,7 +65,7 @@ public sealed class ZPAlertManager
         {
             Alert_ZPCrossPromo promo = new();
             promo.FromDict(entry);
-            if (!_queue.Exists(a => a.ID == promo.ID) && new PromoAlert(promo) is var alert && alert.IsValid()) AddAlert(alert);
+            if (!_queue.Exists(a => a.ID == promo.ID) && (_configured.GetValueOrDefault(promo.ID) ?? new(promo)) is var alert && alert.IsValid()) AddAlert(alert);
         }
 
         // The saved start goes on with the length of the configuration.
@@ -105,7 +110,7 @@ public sealed class ZPAlertManager
         Accepted = static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
     });
 
-    public List<AlertMessage> AlertsToShowOnNoticeBoard() => _queue.FindAll(static a => a.IsActiveAndViewable());
+    public List<AlertMessage> AlertsToShowOnNoticeBoard() => _areDisabled ? [] : _queue.FindAll(static a => a.IsActiveAndViewable());
 
     public void RemoveAlert(AlertMessage alert)
     {
@@ -124,6 +129,13 @@ public sealed class ZPAlertManager
 
     // One by one
 
+    /// <summary>Nothing is told any more: the player has to do something else first.</summary>
+    public void DisableAlerts() => _areDisabled = true;
+    public void EnableAlerts() => _areDisabled = false;
+
+    /// <summary>Keeps all but critical messages back once, whatever the other cooldowns say.</summary>
+    public void StartOneTimeCooldown(Cooldown cooldown) => (_oneTimeCooldown = cooldown).StartCooldown();
+
     /// <summary>The first message that may come now. Critical ones wait only for their own cooldown.</summary>
     public bool ShowAlertMessage(bool inShowCriticalOnly) => Show(inShowCriticalOnly, takesLast: false);
 
@@ -132,10 +144,11 @@ public sealed class ZPAlertManager
 
     bool Show(bool criticalOnly, bool takesLast)
     {
+        if (_areDisabled) return false;
         foreach (var priority in _alertPriorities)
         {
             bool isCritical = priority == AlertMessagePriority.Critical;
-            if (criticalOnly && !isCritical || !isCritical && _globalCooldown.IsCooldownActive() || _cooldowns[priority].IsCooldownActive()) continue;
+            if (criticalOnly && !isCritical || !isCritical && (_globalCooldown.IsCooldownActive() || _oneTimeCooldown?.IsCooldownActive() == true) || _cooldowns[priority].IsCooldownActive()) continue;
             var due = _queue.FindAll(a => a.Priority == priority && a.IsActiveAndViewable());
             if (due.Count == 0) continue;
             var alert = due[takesLast ? ^1 : 0];
@@ -152,6 +165,8 @@ public sealed class ZPAlertManager
     /// <summary>It was answered. One critical message may follow another.</summary>
     internal void CompleteAlert(AlertMessage alert, bool continues)
     {
-        if (continues && !IsNoticeBoardEnabled && Config.ChainCriticalAlerts && alert.Priority == AlertMessagePriority.Critical) World.Current.Post(() => ShowAlertMessage(inShowCriticalOnly: true));
+        if (!continues || IsNoticeBoardEnabled || !Config.ChainCriticalAlerts || alert.Priority != AlertMessagePriority.Critical) return;
+        // After the chest that it may have opened.
+        WorldInfo.UISystemController?.Wait(() => ShowAlertMessage(inShowCriticalOnly: true));
     }
 }

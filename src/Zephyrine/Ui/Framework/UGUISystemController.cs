@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Leads what the game asks of its interface to the menus and dialogs, now or when their turn comes.</summary>
 public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 {
-    public ZPUIManager UISystem => ui;
+    const string LogChannel = "UIMANAGER";
+
     public IUIHUDController UIHUDController { get; } = new UGUIHUDController();
 
     public void OpenMenus(UIMenuSet set, string? landing = null) => ui.LoadMenuSet(set, landing);
@@ -20,13 +21,25 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
         ui.UnloadMenuSet(set);
     }
 
-    public void PushMenu(string menuName) => ui.PushMenu(menuName);
+    public UIMenuSet ActiveMenuSet => ui.ActiveMenuSet;
+    public Menu? ActiveMenu => ui.ActiveMenu;
+    public Menu? ActiveDialog => ui.ActiveDialog;
+
+    public void PushMenu(string menuName)
+    {
+        if (!MenuWays.OpenPage(menuName)) ui.PushMenu(menuName);
+    }
+
     public void PopMenu() => ui.PopActive();
 
     public void ResetToStartingMenu(string menuName)
     {
-        ui.ResetStack();
-        ui.PushMenu(menuName);
+        if (!ui.Menus.ContainsKey(menuName)) KorvexLog.Error(LogChannel, "Couldn't reset to starting screen {0}. No mapped UGUI screen exists!", menuName);
+        else
+        {
+            ui.ResetStack();
+            ui.PushMenu(menuName);
+        }
     }
 
     public bool CanGoBack => ui.HasStack;
@@ -39,15 +52,18 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow = true)
     {
-        if (rightNow) inDialogConfiguration.Open(ui);
+        if (rightNow && ui.CanShowNow) inDialogConfiguration.Open(ui);
         else ui.PushAction(() => inDialogConfiguration.Open(ui));
     }
 
     public void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last) where T : Menu, new()
     {
-        if (turn == DialogTurn.Now) ui.Show(show);
-        else ui.PushAction(() => ui.Show(show), fromFront: turn == DialogTurn.First);
+        if (turn == DialogTurn.Now && ui.CanShowNow) ui.Show(show);
+        else ui.PushAction(() => ui.Show(show), fromFront: turn != DialogTurn.Last);
     }
+
+    public void LeaveDialogs(Action then) => ui.LeaveDialogs(then);
+    public void Wait(Action action) => ui.PushAction(action);
 
     public void DisplayObjective(ObjectiveProtoData goal) => ui.News.DisplayWithData(goal);
     public void ShowFullScreenBlocker(bool inShow) => ui.ShowFullScreenBlocker(inShow);

@@ -34,8 +34,14 @@ public sealed class ZPUIManager : UIManager
     /// <summary>Walks through menus and dialogs by keys.</summary>
     public Chooser Chooser { get; private set; } = null!;
 
-    /// <summary>While false no waiting dialog comes.</summary>
-    public bool AllowDisplayDialog { get; set; } = true;
+    /// <summary>Nobody may be stopped in the middle of his run: whatever there is to say waits for its end, a pause, or a menu.</summary>
+    bool AllowDisplayDialog => ActiveMenu is not null || ZPWorldInfo.RunnerGame is not { IsUnderWay: true };
+
+    /// <summary>Nothing comes over a dialog that nobody may leave.</summary>
+    bool IsLocked => ActiveDialog is { RestrictBackButton: true };
+
+    /// <summary>Whether a dialog may come over what is open now.</summary>
+    public bool CanShowNow => AllowDisplayDialog && !IsLocked;
 
     /// <summary>What keys walk through while no menu is open: a page of a game with an interface of its own.</summary>
     public SceneObject? OtherPage { get; set; }
@@ -64,10 +70,13 @@ public sealed class ZPUIManager : UIManager
         ErrorHandler.Presenter = ShowError;
     }
 
-    protected override void Started()
+    protected override void Started() => ZPWorldInfo.InputManager?.RegisterBackButton(OnBackButtonPressed);
+
+    /// <summary>The configuration may ask for it at any time.</summary>
+    void CheckForceUpdate()
     {
-        ZPWorldInfo.InputManager?.RegisterBackButton(OnBackButtonPressed);
-        if (ConfigData.Latest<ForceUpdateConfigData>() is not { isEnabled: true } update) return;
+        if (IsLocked || !AllowDisplayDialog || ConfigData.Latest<ForceUpdateConfigData>() is not { isEnabled: true } update) return;
+        PlayerServices.Current.Alerts.DisableAlerts();
         new UIForceUpdateWidget.UIForceUpdateConfiguration { TitleText = update.Title, Messages = [update.Description], CenterButtonText = "更新" }.Open(this);
     }
 
@@ -116,11 +125,21 @@ public sealed class ZPUIManager : UIManager
         else _waiting.AddLast(action);
     }
 
+    /// <summary>Closes the dialogs over the menus, so that one of these can be led to. What the player has to see to its end stays, and the way waits for it.</summary>
+    public void LeaveDialogs(Action then)
+    {
+        foreach (var dialog in _open.ToArray())
+            if (dialog is { IsShown: true, CanBeLeft: true }) dialog.Hide();
+        if (ActiveDialog is null) then();
+        else PushAction(then, fromFront: true);
+    }
+
     protected override void Update()
     {
+        CheckForceUpdate();
         var dialog = ActiveDialog is { Backdrop: not Backdrop.None } open ? open : null;
         Chooser.Step(_wholeBlocker.Active || _blocker.Active && dialog is null ? null : (dialog ?? ActiveMenu)?.Object ?? OtherPage, answers: dialog is not null);
-        if (!AllowDisplayDialog || _waiting.First is not { } next || ActiveDialog is not null) return;
+        if (!AllowDisplayDialog || ActiveMenu is { AsksAlone: true } || _waiting.First is not { } next || ActiveDialog is not null) return;
         _waiting.Remove(next);
         next.Value();
     }

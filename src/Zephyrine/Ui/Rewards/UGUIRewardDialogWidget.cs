@@ -27,6 +27,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
     int _cellCount;
     bool _isTapped, _isHurried, _isPresenting;
 
+    public override bool CanBeLeft => false;
+
     protected override void Build(SceneObject page)
     {
         Kit.Cover(page, "Anywhere", _night).Add(new Button { Clicked = OnChestTapped, Shrinks = false });

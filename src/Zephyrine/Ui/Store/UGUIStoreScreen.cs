@@ -84,25 +84,28 @@ public sealed class UGUIStoreScreen : ZPMenu
     void OnBought(string productId, List<RewardData> given) => Open(_open);
 
     /// <summary>In the middle of a run there is no time for more than the gems that are missing.</summary>
-    public static bool IsInRun => WorldInfo.UISystemController is UGUISystemController { UISystem.ActiveMenuSet: UIMenuSet.InGame };
+    public static bool IsInRun => WorldInfo.UISystemController is { ActiveMenuSet: UIMenuSet.InGame };
 
     /// <summary>Whether a purse leads here: not from the store to the store, nor before the first run, nor in a run to empty shelves.</summary>
-    public static bool CanGo => WorldInfo.UISystemController is UGUISystemController { UISystem: { } ui } && ui.Menus.ContainsKey(Name) && !ui.IsOpen(Name) && !ui.IsOpen(NameInRun)
+    public static bool CanGo => WorldInfo.UISystemController is { } ui && ui.CanOpen(Name) && ui.CanOpen(NameInRun)
         && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun) && (!IsInRun || MoneyPage.GetPacks(CostType.Special).Count > 0);
 
     /// <summary>Leads to a page of the store, from within it too.</summary>
     /// <param name="money">What the player is after.</param>
     public static void GoTo(UGUITabType tab, CostType money = CostType.None)
     {
-        if (WorldInfo.UISystemController is not UGUISystemController { UISystem: var ui }) return;
+        if (WorldInfo.UISystemController is not { } ui) return;
         // It would open below them.
-        while (ui.ActiveDialog is { } dialog) dialog.Hide();
-        if (ui.ActiveMenu is UGUIStoreScreen store) store.Open(tab);
-        else
+        ui.LeaveDialogs(() =>
         {
+            if (ui.ActiveMenu is UGUIStoreScreen store)
+            {
+                store.Open(tab);
+                return;
+            }
             StoreScreenConfigurationData = IsInRun ? new(UGUITabType.Currency, CostType.Special) { RestrictToCurrencyPage = true } : new(tab, money);
             ui.PushMenu(IsInRun ? NameInRun : Name);
-        }
+        });
     }
 
     void OnTab(UGUITabType type)

@@ -1,0 +1,28 @@
+namespace Zephyrine;
+
+/// <summary>Leads to what a message, a deal or a server names: a menu, or a page that has a name of its own.</summary>
+public static class MenuWays
+{
+    static readonly Dictionary<string, Action> _pages = new()
+    {
+        ["UGUIPowerScreen"] = static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
+        ["FE_CharacterInventory"] = static () => UGUIStoreScreen.GoTo(UGUITabType.Abilities),
+        ["FE_FacebookLogin"] = static () => WorldInfo.UISystemController?.PushMenu("FE_Settings"),
+    };
+
+    /// <summary>Opens a page that is no menu by itself; false for all others.</summary>
+    internal static bool OpenPage(string name)
+    {
+        if (!_pages.TryGetValue(name, out var open)) return false;
+        open();
+        return true;
+    }
+
+    /// <param name="data">What the menu shall show first.</param>
+    public static void Open(string name, Dict data) => WorldInfo.UISystemController?.LeaveDialogs(() =>
+    {
+        if (name == "FE_Store" && Enum.TryParse<UGUITabType>(data.GetValueOrDefault("StoreTabType")?.ToString(), out var tab)) UGUIStoreScreen.GoTo(tab);
+        else if (name == "FE_Challenges") UGUIChallengeScreen.Open(UGUIChallengeScreen.TabOf(data.GetValueOrDefault("ChallengesTabType") as string));
+        else WorldInfo.UISystemController?.PushMenu(name);
+    });
+}

@@ -1,0 +1,141 @@
+namespace Zephyrine.Tests;
+
+/// <summary>What happens where dialogs, messages and menus meet.</summary>
+public sealed class DialogOrderTests : IDisposable
+{
+    readonly World _world = new();
+    readonly ZPUIManager _ui;
+    readonly IUISystemController _system;
+
+    static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
+
+    public DialogOrderTests()
+    {
+        var node = SceneObject.Create("world");
+        node.Add<InputManager>();
+        _ui = node.Add<ZPUIManager>();
+        _system = WorldInfo.UISystemController!;
+        _world.Tick();
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    void Tick(int count = 3)
+    {
+        for (int i = 0; i < count; i++) _world.Tick();
+    }
+
+    void Press(string button) => _ui.ActiveDialog!.Object.Find(button)!.Get<Button>()!.Press();
+
+    static void Configure(string text) => Assert.True(new PromoFile().ProcessPromo(text));
+
+    /// <summary>Plays the chest that is open to its end.</summary>
+    void Collect()
+    {
+        for (int i = 0; i < 2000 && _ui.ActiveDialog is UGUIRewardDialogWidget chest; i++)
+        {
+            _world.Tick();
+            if (i % 20 == 0) chest.OnBackButtonPressed();
+        }
+    }
+
+    [Fact]
+    public void A_message_leads_on_only_when_its_gifts_are_seen()
+    {
+        Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","SN":"FE_Store","RL":[{"T":"Coins","V":70}]}""");
+        Assert.Single(Alerts.AlertsToShowOnNoticeBoard()).OnPositiveButton();
+        Tick(60);
+        Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
+        Assert.Null(_ui.ActiveMenu);
+        Collect();
+        Tick();
+        Assert.IsType<UGUIStoreScreen>(_ui.ActiveMenu);
+    }
+
+    [Fact]
+    public void One_critical_message_waits_for_the_gifts_of_the_other()
+    {
+        for (int id = 1; id <= 2; id++) Configure($$"""{{id}};PROMO2;{"ID":{{id}},"E":true,"SD":"News {{id}}","LD":"B","AT":"C","ALP":"Critical","RL":[{"T":"Coins","V":70}]}""");
+        Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: true));
+        Press("CenterButton");
+        Tick(60);
+        Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
+        Collect();
+        Tick();
+        Assert.Equal("News 2", _ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
+    public void Nobody_escapes_an_update_that_he_needs()
+    {
+        Alerts.AddAlert(new() { ID = 5, Title = "News", PositiveButtonText = "C" });
+        _system.Tell("before", "");
+        Configure("""0;ForceUpdate;{"E":true}""");
+        Tick();
+        Assert.IsType<UIForceUpdateWidget>(_ui.ActiveDialog);
+
+        Assert.False(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
+        Assert.Empty(Alerts.AlertsToShowOnNoticeBoard());
+        _system.Tell("after", "");
+        UGUIRewardDialogWidget.Open("chest", [new() { Type = RewardType.Coins, Value = 1 }]);
+        UGUIStoreScreen.GoTo(UGUITabType.Deals);
+        _ui.OnBackButtonPressed();
+        Tick(60);
+        Assert.IsType<UIForceUpdateWidget>(_ui.ActiveDialog);
+        Assert.Null(_ui.ActiveMenu);
+    }
+
+    /// <summary>The configuration is read before the save, whose copy of the message is older.</summary>
+    [Fact]
+    public void A_message_that_still_waits_has_its_newest_text()
+    {
+        Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"old","LD":"B","AT":"C"}""");
+        GameProfileData saved = new();
+        Alerts.GiveBackState(saved);
+
+        using World next = new();
+        GameProfile.SharedInstance.ProfileData.LastPromoNumber = 1500;
+        Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"new","LD":"B","AT":"C"}""");
+        Assert.Empty(Alerts.AlertsToShowOnNoticeBoard());
+        Alerts.TakeState(saved);
+        Assert.Equal("new", Assert.Single(Alerts.AlertsToShowOnNoticeBoard()).Title);
+    }
+
+    [Fact]
+    public void An_offer_that_comes_too_late_waits_for_the_end_of_the_run()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1));
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        var system = WorldInfo.UISystemController!;
+        kit.Game.StartGame();
+        system.Tell("at once", "");
+        system.Tell("in its turn", "", rightNow: false);
+        for (int i = 0; i < 90; i++)
+        {
+            kit.World.Tick();
+            Assert.Null(ui.ActiveDialog);
+        }
+        Assert.True(kit.Game.InProgress);
+        kit.Game.PauseGameIfPossible(inSystemPause: false);
+        kit.Tick(3);
+        Assert.NotNull(ui.ActiveDialog);
+    }
+
+    [Theory]
+    [InlineData("InGameStore", typeof(UGUIStoreScreen))]
+    [InlineData("UGUIPowerScreen", typeof(UGUIStoreScreen))]
+    [InlineData("FE_CharacterInventory", typeof(UGUIStoreScreen))]
+    [InlineData("FE_GraphicsSettings", typeof(UGUIGraphicsSettingsScreen))]
+    [InlineData("FE_FacebookLogin", typeof(UGUISettingsScreen))]
+    public void Every_name_leads_somewhere(string name, Type screen)
+    {
+        MenuWays.Open(name, []);
+        Tick();
+        Assert.IsType(screen, _ui.ActiveMenu);
+
+        // An unknown one leaves the player where he is.
+        _system.ResetToStartingMenu("FE_Nowhere");
+        Tick();
+        Assert.IsType(screen, _ui.ActiveMenu);
+    }
+}
