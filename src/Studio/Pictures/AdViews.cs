@@ -84,10 +84,9 @@ static class AdViews
     /// <summary>They take turns: so many are asked for one after the other.</summary>
     static IEnumerator<Wait> Card(string content, int number, float seconds)
     {
-        for (var steps = MenuViews.Show(content, () =>
+        for (var steps = MenuViews.Show(content, static () => PlayerServices.Current.Videos.Watch("picture", static _ => { }), before: () =>
         {
             for (int i = 0; i < number; i++) Sponsor.Next();
-            PlayerServices.Current.Videos.Watch("picture", static _ => { });
         }); steps.MoveNext();) yield return steps.Current;
         for (int i = 0; i < 60; i++, Thread.Sleep(5)) yield return Wait.Frame;
         yield return Wait.RealSeconds(seconds);

@@ -1,41 +1,154 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Shows advertisements. The configuration names a service, and by it decides which kinds there are: one serves all, one only the
-/// videos that players ask for. The cards always come from sponsors of the game's own world.
+/// The one way to advertisements. The configuration names a service, and by it decides which kinds there are: one serves all, one only
+/// the videos that players ask for. What the player agreed to, his age and his device decide whether the service is asked at all.
 /// </summary>
 public static class AdManager
 {
+    public const string AdError_ServiceNotFound = "ServiceNotFound", AdError_ServiceDisabled = "ServiceDisabled", AdError_NoConnection = "NoConnection",
+        AdError_AdNotAvailable = "AdNotAvailable", AdError_ProviderInternal = "ProviderInternal", AdError_MissingImplementation = "MissingImplementation";
+
+    const string LogChannel = "Ad";
+    /// <summary>Megabytes up to which a device has none to spare for advertisements.</summary>
+    const int TooLittleMemory = 256;
+    const int LongestError = 100;
+
+    sealed class State
+    {
+        public AdService Service = AdService.Unknown;
+        public KorvexAdServiceHandler? Handler;
+    }
+
+    static readonly PerGame<State> _state = new(static () =>
+    {
+        KorvexPrivacyManager.GetInstance().Changed += ReapplyConsentSettings;
+        return new();
+    });
+
+    static AdService ActiveService => ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService;
+
+    /// <summary>Who serves now; null when the configuration names nobody.</summary>
+    static KorvexAdServiceHandler? ActiveServiceHandler
+    {
+        get
+        {
+            var state = _state.Value;
+            if (state.Service == ActiveService && state.Handler is null or { IsDestroyed: false }) return state.Handler;
+            state.Handler?.Object.Destroy();
+            (state.Service, state.Handler) = (ActiveService, CreateAdServiceHandler(ActiveService));
+            ReapplyConsentSettings();
+            return state.Handler;
+        }
+    }
+
+    static KorvexAdServiceHandler? CreateAdServiceHandler(AdService service) => service switch
+    {
+        AdService.AppLovin or AdService.Sigmob => SceneObject.CreateKept<SponsorAdHandler>(),
+        _ => null,
+    };
+
+    /// <summary>Puts another handler in the place of the one that belongs to the active service.</summary>
+    public static void Use(KorvexAdServiceHandler handler)
+    {
+        (_state.Value.Service, _state.Value.Handler) = (ActiveService, handler);
+        ReapplyConsentSettings();
+    }
+
+    /// <summary>Advertisements may be chosen to suit the player.</summary>
+    static bool HasConsent => KorvexPrivacyManager.GetInstance() is { IsOfAgeToConsent: true } privacy && privacy.HasConsent(KorvexConsentGroup.Ads);
+
+    static void ReapplyConsentSettings() => _state.Value.Handler?.ReapplyConsentSettings(HasConsent);
+
     /// <summary>Devices with little memory show only what players ask for.</summary>
     static bool IsSmallDevice => ConfigData.Latest<AdsThresholdRAMConfigData>() is { AdThresholdCheckEnabled: true } limit && KorvexSystemUtilities.GetHardwareMemorySize() <= limit.MinimumRAM;
 
     /// <summary>The publisher's server may keep the videos back.</summary>
-    public static bool IsAdAvailable(AdType type) => (type != AdType.Video || SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.VideoAd)) && ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService switch
+    static bool IsServed(AdType type, bool isForced) => ActiveService switch
     {
-        AdService.AppLovin => type == AdType.Video || !IsSmallDevice,
-        AdService.Sigmob => type == AdType.Video,
-        _ => false,
+        AdService.Sigmob when type != AdType.Video => false,
+        _ when type == AdType.Video => SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.VideoAd),
+        _ => isForced || !IsSmallDevice,
     };
 
-    /// <summary>Covers everything with a card.</summary>
-    /// <param name="finished">Called once, in a later tick, whatever happens.</param>
-    public static void DisplayAd(AdType type, Action<VideoResult> finished)
+    /// <summary>What keeps advertisements of a kind away; empty when nothing does.</summary>
+    static string Refuse(AdType type, bool isForced)
     {
-        bool isShown = false;
+        if (!IsServed(type, isForced)) return AdError_ServiceDisabled;
+        if (ActiveServiceHandler is not { } handler) return AdError_ServiceNotFound;
+        int memory = KorvexSystemUtilities.GetHardwareMemorySize();
+        if (memory <= TooLittleMemory || memory < handler.GetRequiredMinimumDeviceMemoryInMegabytes) return AdError_ServiceDisabled;
+        if (!handler.IsPrivacyCompliant && (KorvexPrivacyManager.GetInstance().IsConsentRequiredForCountry || !HasConsent)) return AdError_ServiceDisabled;
+        return handler.NeedsNetwork && !KorvexNetworkHelper.CheckNetworkStatus() ? AdError_NoConnection : "";
+    }
+
+    /// <param name="isForced">Even where the device should be spared.</param>
+    public static bool IsAdAvailable(AdType type, bool isForced = false) => Refuse(type, isForced) == "" && ActiveServiceHandler!.IsAdAvailable(type);
+
+    /// <summary>Covers everything with a card.</summary>
+    /// <param name="place">Where in the game it comes.</param>
+    /// <param name="cause">Told with a pause of the program that it may bring.</param>
+    /// <param name="finished">Called once, in a later tick, whatever happens.</param>
+    public static void DisplayAd(AdType type, string place, string cause, Action<VideoResult> finished, bool isForced = false)
+    {
+        bool isAnswered = false;
         try
         {
-            if (IsAdAvailable(type)) WorldInfo.UISystemController?.Show<SponsorCard>(card => isShown = card.TryPlay(type, Answer), DialogTurn.Now);
+            string refusal = Refuse(type, isForced);
+            if (refusal != "") Answer(VideoResult.Failed, refusal);
+            else
+            {
+                Links.PauseCause = cause;
+                ActiveServiceHandler!.DisplayAd(type, Answer);
+                if (!isAnswered) TellOpened(type, place);
+            }
         }
-        finally
+        catch (Exception fault)
         {
-            if (!isShown) Answer(VideoResult.Failed);
+            Log.Fault(fault, $"an advertisement at {place}");
+            if (!isAnswered) Answer(VideoResult.Failed, AdError_ProviderInternal);
         }
 
-        void Answer(VideoResult result)
+        void Answer(VideoResult result, string error)
         {
+            if (isAnswered) return;
+            isAnswered = true;
+            if (Links.PauseCause == cause) Links.PauseCause = "";
+            KorvexLog.LogIf(error != "", LogChannel, "no {0} at {1}: {2}", type, place, error);
+            Report(type, result switch { VideoResult.Failed => "Failed", VideoResult.Succeeded when type == AdType.Video => "Complete", _ => "Dismiss" }, place, error);
             // After the last tick nothing is delivered any more, and what was earned has to be in the last save.
             if (World.Current.IsQuitting) finished(result);
             else World.Current.Post(() => finished(result));
         }
+    }
+
+    // Reports
+
+    /// <summary>The letters under which reports know a service.</summary>
+    public static string GetAdServiceAnalyticCode(AdService service) => service switch { AdService.AppLovin => "AL", AdService.DMAds => "DM", AdService.Sigmob => "SM", _ => "??" };
+
+    /// <summary>Tells what became of an advertisement.</summary>
+    /// <param name="what">The end of the event's name, such as "Failed".</param>
+    public static void Report(AdType type, string what, string place, string error = "")
+    {
+        string kind = type switch { AdType.Video => "VideoAd", AdType.Card => "InterstitialAd", _ => "BannerAd" };
+        (string, object?)[] facts =
+        [
+            ("Network", GetAdServiceAnalyticCode(ActiveService)), ("Location", place), ("NetworkStatus", KorvexNetworkHelper.CheckNetworkStatus().ToString()),
+            ("Error", error.Length > LongestError ? error[..LongestError] : error),
+        ];
+        Reports.Send(kind + what, type == AdType.Card ? [.. facts, ("NewAdsFlow", ConfigData.Latest<AdsConfigData>().IsForceBypassEnabled.ToString())] : facts);
+    }
+
+    static void TellOpened(AdType type, string place)
+    {
+        if (type != AdType.Card)
+        {
+            Report(type, "Opened", place);
+            return;
+        }
+        foreach (string name in (string[])["InterstitialAdOpened", "InterstitialAdInitialized"])
+            Reports.Send(name, ("adSubPlacement", ""), ("adPlacement", place), ("Map", ZPWorldInfo.RegionMgr.GetActiveRegionName()), ("PlayerLevel", GameProfile.GetActiveUserData().GetCurrentRank()),
+                ("DSI", Currencies.DaysSinceInstall), ("RAM", KorvexSystemUtilities.GetHardwareMemorySize()));
     }
 }

@@ -7,12 +7,16 @@ public sealed class AdManager_Reward : IRewardedVideos
     static readonly string[] _forEverybody = [UIWatchAds.Location, UGUIWeeklyRewardsAdScreen.Location];
 
     readonly HashSet<string> _seen = [];
+    bool? _wasServed;
 
     static bool IsFree(string location) => GameProfile.GetActiveUserData().IsAdRemovalPurchased() && !_forEverybody.Contains(location);
 
     public bool IsAvailable(string location)
     {
-        bool isAvailable = AdPlacementManager.IsReady(location) && (IsFree(location) || AdManager.IsAdAvailable(AdType.Video));
+        bool isServed = AdManager.IsAdAvailable(AdType.Video);
+        if (isServed != _wasServed) AdManager.Report(AdType.Video, isServed ? "Available" : "UnAvailable", "");
+        _wasServed = isServed;
+        bool isAvailable = AdPlacementManager.IsReady(location) && (isServed || IsFree(location));
         if (isAvailable && _seen.Add(location)) Reports.Send("Advertisement", ("VideoImpression", location));
         return isAvailable;
     }
@@ -21,20 +25,21 @@ public sealed class AdManager_Reward : IRewardedVideos
     {
         KorvexLog.Log(nameof(AdManager_Reward), "WatchVideoIfAvailable: Called from {0}", location);
         Reports.Send("Advertisement", ("ClickVideo", location));
-        if (IsFree(location))
+        if (!AdPlacementManager.TryTake(location, AdType.Video)) World.Current.Post(() => finished(VideoResult.Failed));
+        else if (IsFree(location))
         {
             AdPlacementManager.OnDismissed(location);
             World.Current.Post(() => finished(VideoResult.Succeeded));
         }
-        else AdManager.DisplayAd(AdType.Video, result =>
+        else AdManager.DisplayAd(AdType.Video, location, "RewardedAdWatchSuccessful", result =>
         {
-            Reports.Send(result switch { VideoResult.Succeeded => "VideoAdComplete", VideoResult.Dismissed => "VideoAdDismiss", _ => "VideoAdFailed" }, ("Location", location));
             if (result == VideoResult.Succeeded)
             {
                 AdPlacementManager.OnDismissed(location);
                 Reports.Send("Advertisement", ("VideoGetReward", location));
                 AdManager_ConfigData.TrackRewardedVideoWatchedForBannerAds();
             }
+            _wasServed = null;
             finished(result);
         });
     }

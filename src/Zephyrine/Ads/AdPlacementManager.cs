@@ -1,8 +1,13 @@
 namespace Zephyrine;
 
-/// <summary>Keeps advertisements apart as the configuration asks for it, by time and by occasions. It begins anew with the program.</summary>
+/// <summary>
+/// Keeps advertisements apart as the configuration asks for it, by time and by occasions. Times begin anew with the program; occasions
+/// that have passed by are remembered.
+/// </summary>
 public static class AdPlacementManager
 {
+    const string LogChannel = "AdPlacement", SavedState = "AdPlacementState", Everywhere = "";
+
     /// <summary>Conditions are known by their place and their name: the configuration may be read again meanwhile.</summary>
     sealed class State
     {
@@ -10,20 +15,16 @@ public static class AdPlacementManager
         public readonly Dictionary<(string Place, string Condition), int> Skips = [];
     }
 
-    const string Everywhere = "";
-
-    static readonly PerGame<State> _state = new(static () => new());
+    static readonly PerGame<State> _state = new(DeserializeSaveData);
 
     static AdPlacementsConfigData Config => ConfigData.Latest<AdPlacementsConfigData>();
 
     /// <summary>Those of all places come first. What players ask for knows only its own.</summary>
-    static IEnumerable<((string, string) Key, AdPlacementCondition Is)> ConditionsOf(string place, AdPlacement placement) =>
+    static IEnumerable<((string Place, string Name) Key, AdPlacementCondition Is)> ConditionsOf(string place, AdPlacement placement) =>
     [
         .. placement.PlacementAdType == AdType.Video ? [] : Config.GlobalConditions.Select(static c => ((Everywhere, c.Key), c.Value)),
         .. placement.Conditions.Select(c => ((place, c.Key), c.Value)),
     ];
-
-    static AdPlacement Find(string place) => Config.Placements.GetValueOrDefault(place) ?? new();
 
     /// <summary>No time has to pass before a video can be asked for here. The question changes nothing.</summary>
     public static bool IsReady(string place)
@@ -35,23 +36,32 @@ public static class AdPlacementManager
         return true;
     }
 
-    /// <summary>There is an occasion for a card. The first condition that is not met refuses it, and those behind it do not hear of it.</summary>
-    public static bool TryTake(string place)
+    /// <summary>There is an occasion for an advertisement. The first condition that is not met refuses it, and those behind it do not hear of it.</summary>
+    /// <param name="type">What comes at a place that the configuration does not name.</param>
+    public static bool TryTake(string place, AdType type = AdType.Card)
     {
-        var placement = Find(place);
-        if (!placement.Enabled) return false;
+        var placement = Config.Placements.GetValueOrDefault(place) ?? new() { PlacementAdType = type };
+        if (!placement.Enabled)
+        {
+            KorvexLog.Log(LogChannel, "AdPlacement {0} not shown because it is disabled", place);
+            return false;
+        }
         foreach (var (key, condition) in ConditionsOf(place, placement))
         {
-            if (condition.ConditionType != AdPlacementConditionType.Counter)
-            {
-                if (_state.Value.Ready.GetValueOrDefault(key) > Time.RealNow) return false;
-                continue;
-            }
-            int left = _state.Value.Skips.GetValueOrDefault(key);
-            _state.Value.Skips[key] = left == 0 ? condition.ResetValue : left - 1;
-            if (left > 0) return false;
+            if (IsMet(key, condition)) continue;
+            KorvexLog.Log(LogChannel, "AdPlacement {0} not shown because {1}condition {2} invalid", place, key.Place == Everywhere ? "global " : "", key.Name);
+            return false;
         }
         return true;
+    }
+
+    static bool IsMet((string, string) key, AdPlacementCondition condition)
+    {
+        if (condition.ConditionType != AdPlacementConditionType.Counter) return _state.Value.Ready.GetValueOrDefault(key) <= Time.RealNow;
+        int left = _state.Value.Skips.GetValueOrDefault(key);
+        _state.Value.Skips[key] = left == 0 ? condition.ResetValue : left - 1;
+        World.Current.Settings.Set(SavedState, Json.Write(SerializeSaveData()));
+        return left == 0;
     }
 
     /// <summary>An advertisement has ended at a place: from now on time counts, there and wherever any of them matters.</summary>
@@ -65,6 +75,38 @@ public static class AdPlacementManager
         {
             if (condition.ConditionType == AdPlacementConditionType.TimeSinceLastAd || isHere && condition.ConditionType == AdPlacementConditionType.TimeSince)
                 _state.Value.Ready[key] = Time.RealNow + condition.SecondsTillReady;
+        }
+    }
+
+    // {"GC":{condition:{"LT":2}},"P":{place:{"C":{condition:{"LT":1}}}}}
+
+    static Dict SerializeSaveData()
+    {
+        Dict everywhere = [], places = [];
+        foreach (var ((place, name), left) in _state.Value.Skips)
+        {
+            if (left == 0) continue;
+            if (place != Everywhere && !places.ContainsKey(place)) places[place] = new Dict { ["C"] = new Dict() };
+            var conditions = place == Everywhere ? everywhere : (Dict)((Dict)places[place]!)["C"]!;
+            conditions[name] = new Dict { ["LT"] = left };
+        }
+        return new() { ["GC"] = everywhere, ["P"] = places };
+    }
+
+    static State DeserializeSaveData()
+    {
+        State state = new();
+        if (Json.Read(World.Current.Settings.Text(SavedState)) is not Dict saved) return state;
+        Take(Everywhere, saved.GetValueOrDefault("GC"));
+        if (saved.GetValueOrDefault("P") is Dict places)
+            foreach (var (place, conditions) in places) Take(place, (conditions as Dict)?.GetValueOrDefault("C"));
+        return state;
+
+        void Take(string place, object? conditions)
+        {
+            if (conditions is not Dict known) return;
+            foreach (var (name, condition) in known)
+                if (condition is Dict counter) state.Skips[(place, name)] = Stored.Int(counter.GetValueOrDefault("LT"));
         }
     }
 }

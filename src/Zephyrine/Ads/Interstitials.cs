@@ -10,27 +10,32 @@ public static class Interstitials
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
+    /// <summary>A run has ended. Each that is due counts towards the offer, whether or not there is a card.</summary>
     public static void ShowAfterRun()
     {
-        if (AdManager.IsAdAvailable(AdType.Card) && AdManager_ConfigData.CanShowInterstitialAd()) Show("PostGameMenuSpacedOut", OfferRemoval);
+        if (!AdManager_ConfigData.CanShowInterstitialAd()) return;
+        bool isShown = Show("PostGameMenuSpacedOut", "PostGameCard", OfferRemoval, ConfigData.Latest<AdsConfigData>().IsForceBypassEnabled);
+        // A new feature has the stage for itself.
+        if (!isShown && FTUEManager.ActiveFTUEModuleTrigger == FTUEModule.Undefined) OfferRemoval();
     }
 
     /// <summary>The player, not the system, has paused the run.</summary>
     public static void ShowAfterPause()
     {
-        if (AdManager.IsAdAvailable(AdType.Card) && AdManager_ConfigData.CanShowPauseAd(++_pauses.Value)) Show("PauseMenu", null);
+        if (!Player.IsAdRemovalPurchased() && AdManager_ConfigData.CanShowPauseAd(++_pauses.Value)) Show("PauseMenu", "PauseScreenCard", null);
     }
 
-    static void Show(string place, Action? closed)
+    static bool Show(string place, string cause, Action? closed, bool isForced = false)
     {
-        if (!AdPlacementManager.TryTake(place)) return;
-        Reports.Send("InterstitialAdOpened", ("Location", place));
-        AdManager.DisplayAd(AdType.Card, result =>
+        bool isAvailable = AdManager.IsAdAvailable(AdType.Card, isForced);
+        AdManager.Report(AdType.Card, isAvailable ? "Available" : "UnAvailable", place);
+        if (!isAvailable || !AdPlacementManager.TryTake(place)) return false;
+        AdManager.DisplayAd(AdType.Card, place, cause, result =>
         {
-            Reports.Send(result == VideoResult.Failed ? "InterstitialAdFailed" : "InterstitialAdDismiss", ("Location", place));
             if (result != VideoResult.Failed) AdPlacementManager.OnDismissed(place);
             closed?.Invoke();
-        });
+        }, isForced);
+        return true;
     }
 
     /// <summary>Whoever has seen enough of them hears that they can be bought off, if the store sells that.</summary>
@@ -40,7 +45,7 @@ public static class Interstitials
         Player.adsSinceLastNoAdPopup++;
         ZPPersistentData.Instance.SetDelayedSerialize();
         int wait = Player.noOfTimesAdPopupShown < 1 ? config.initialAdAmountForPopup : config.cooldownAdAmountForPopup;
-        if (Player.noOfTimesAdPopupShown >= config.popupsPerUpdate || Player.adsSinceLastNoAdPopup <= wait
+        if (Player.noOfTimesAdPopupShown >= config.popupsPerUpdate || Player.adsSinceLastNoAdPopup <= wait || !KorvexNetworkHelper.CheckNetworkStatus()
             || ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(StorePurchases.AdRemovalProduct) is not { ProductData.IsEnabled: true } removal) return;
         (Player.adsSinceLastNoAdPopup, Player.noOfTimesAdPopupShown) = (0, Player.noOfTimesAdPopupShown + 1);
         WorldInfo.UISystemController?.ShowDialog(new()

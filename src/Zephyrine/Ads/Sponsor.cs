@@ -15,8 +15,14 @@ public sealed record Sponsor(string Name, string Picture, string[] Lines, string
         new("霜岭地产", "sponsor_houses.png", ["推开窗,满眼是雪。", "推开门,满眼是兽。", "邻居热情,天天追着你跑!"], "图中异兽不随房赠送。"),
     ];
 
-    static readonly PerGame<int> _shown = new(static () => GameProfile.GetActiveUserData().TotalRVViewCount);
+    static readonly PerGame<int?> _next = new();
 
     /// <summary>They take turns.</summary>
-    public static Sponsor Next() => _all[_shown.Value++ % _all.Length];
+    /// <param name="suits">The player lets the game remember whom he has heard already, so that he goes on with the others after a new start.</param>
+    public static Sponsor Next(bool suits = false)
+    {
+        int next = _next.Value ?? (suits ? GameProfile.GetActiveUserData().TotalRVViewCount : 0);
+        _next.Value = next + 1;
+        return _all[next % _all.Length];
+    }
 }

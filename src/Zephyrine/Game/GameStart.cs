@@ -20,9 +20,7 @@ public static class GameStart
     static readonly Action[] _steps =
     [
         AccountRemoval.Finish,
-#if DEBUG
         ExceptionHandler.Begin,
-#endif
         KorvexLog.LoadLogChannelConfig,
         Strings.LoadFile,
         static () => KorvexLog.Log(nameof(BuildInfo), "Zephyrine 2 {0}", BuildInfo.Instance),

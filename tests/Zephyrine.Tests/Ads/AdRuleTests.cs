@@ -51,6 +51,56 @@ public sealed class AdRuleTests : IDisposable
         Assert.True(AdPlacementManager.IsReady("shop") && AdPlacementManager.TryTake("pause"));
     }
 
+    /// <summary>Conditions come as texts within the text, a setting of this installation changes them, and what has passed by counts after a new start.</summary>
+    [Fact]
+    public void A_published_document_holds_with_all_its_conditions()
+    {
+        const string document = """
+            {"GC":{"far":"{\"N\":\"far\",\"T\":\"TimeSinceLastAd\",\"STR\":60}","odd":"{\"N\":\"odd\"}"},
+             "P":{"run":{"N":"run","T":"Card","AS":"run","E":true,"C":{"third":"{\"T\":2,\"RV\":9}"}},"shop":{"T":"Video","C":{"other":"{\"T\":\"Counter\",\"RV\":1}"}}}}
+            """;
+        _world.Settings.Set("AP_PC_run_third", """{"RV":2}""");
+        var config = ConfigData.Latest<AdPlacementsConfigData>();
+        Assert.True(config.Deserialize(document));
+        Assert.Equal(["far"], config.GlobalConditions.Keys);
+        AdPlacementsConfigData copy = new();
+        Assert.True(copy.FromDict(config.ToDict()));
+        Assert.Equal((60, 2), (copy.GlobalConditions["far"].SecondsTillReady, copy.Placements["run"].Conditions["third"].ResetValue));
+        Assert.Equal([true, false, true], Enumerable.Range(0, 3).Select(_ => AdPlacementManager.TryTake("shop")));
+        Assert.True(AdPlacementManager.TryTake("run"));
+
+        using World later = new();
+        later.Settings.Set("AdPlacementState", _world.Settings.Text("AdPlacementState"));
+        Assert.True(ConfigData.Latest<AdPlacementsConfigData>().Deserialize(document.Replace("9", "2")));
+        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => AdPlacementManager.TryTake("run")));
+    }
+
+    /// <summary>Who does not keep to what the player agreed to serves nobody who refused, and no child.</summary>
+    [Theory]
+    [InlineData("zh_CN", null, true, true)]
+    [InlineData("de_DE", null, true, false)]
+    [InlineData("zh_CN", true, false, false)]
+    [InlineData("zh_CN", false, true, false)]
+    public void A_careless_network_is_kept_from_the_players_that_need_it(string locale, bool? isOfAge, bool agrees, bool serves)
+    {
+        SwitchStateContralData.Instance.GoodsControl();
+        _world.Tick();
+        ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService = AdService.Sigmob;
+        var privacy = KorvexPrivacyManager.GetInstance();
+        privacy.Locale = KorvexLocaleInfo.FromSystem(locale);
+        if (isOfAge is { } answer) privacy.SetMainConsentFlowStates(answer, [(KorvexConsentGroup.Ads, agrees ? KorvexConsentState.GivesConsent : KorvexConsentState.NoConsent)]);
+        AdManager.Use(SceneObject.Create("network").Add<Careless>());
+        Assert.Equal(serves, AdManager.IsAdAvailable(AdType.Video));
+        AdManager.Use(SceneObject.Create("network").Add<Network>());
+        Assert.True(AdManager.IsAdAvailable(AdType.Video));
+    }
+
+    sealed class Careless : KorvexAdServiceHandler
+    {
+        public override bool NeedsNetwork => false;
+        public override bool IsAdAvailable(AdType type) => true;
+    }
+
     /// <summary>Missed days are made up for, the prize comes on the last day, and whoever forgets it gets it later.</summary>
     [Theory]
     [InlineData(true)]
@@ -73,6 +123,14 @@ public sealed class AdRuleTests : IDisposable
         Assert.Equal((15, 1), (_player.SpecialCurrencyCount, SocialWatchAdsManager.Open));
     }
 
+    /// <summary>Another network than that of the shipped game.</summary>
+    sealed class Network : KorvexAdServiceHandler
+    {
+        public override bool IsPrivacyCompliant => true;
+        public override bool NeedsNetwork => false;
+        public override bool IsAdAvailable(AdType type) => true;
+    }
+
     static bool CanRun => ZPWorldInfo.RegionMgr.IsAvailableToPlay(1);
     static bool CanWatch => RewardedAdManager.CanWatchForMap(1);
 
@@ -87,6 +145,7 @@ public sealed class AdRuleTests : IDisposable
         FeatureManager.FeatureStatesFullyLoaded = true;
         FeatureManager.SetFeatureEnabledState("RewardedAd", true);
         SwitchStateContralData.Instance.GoodsControl();
+        AdManager.Use(SceneObject.Create("network").Add<Network>());
         _world.Tick();
     }
 

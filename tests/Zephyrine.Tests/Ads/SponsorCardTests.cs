@@ -91,6 +91,23 @@ public sealed class SponsorCardTests : BundleKit
         Assert.Null(_ui.ActiveDialog);
     }
 
+    /// <summary>A picture that cannot be had hides the buttons, is asked for again after a while, and does not keep the player waiting when it is there.</summary>
+    [Fact]
+    public void The_next_sponsor_is_fetched_before_anybody_asks()
+    {
+        Assert.False(PlayerServices.Current.Videos.IsAvailable("test"));
+        Paint();
+        Assert.False(PlayerServices.Current.Videos.IsAvailable("test"));
+        Tick(5 * 60);
+        for (int i = 0; !PlayerServices.Current.Videos.IsAvailable("test"); i++, Thread.Sleep(1))
+        {
+            Assert.True(i < 5000, "no picture came");
+            Tick(1);
+        }
+        Watch();
+        Assert.False(_ui.ActiveDialog!.Object.Find("Loading")!.ActiveInHierarchy);
+    }
+
     [Fact]
     public void Time_stands_while_nobody_looks_and_a_second_card_waits_for_no_one()
     {

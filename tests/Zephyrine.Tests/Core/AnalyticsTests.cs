@@ -97,14 +97,14 @@ public sealed class AnalyticsTests : IDisposable
     {
         Assert.True(new PromoFile().ProcessPromo("""4;CrashlyticEvent;{"AE":["StartOfRun"]}"""));
         ExceptionHandler.Begin();
-        for (int i = 0; i < 25; i++) Reports.Send(ZPEventNames.Screen, ("Name", $"Page{i}"));
+        for (int i = 0; i <= 25; i++) Reports.Send(ZPEventNames.Screen, ("Name", $"Page{i}"));
         Reports.Send("StartOfRun", ("CharacterId", 3));
         Reports.Send("TabClicked", ("Source", "Deals"));
         Log.Error("it broke");
         Log.Error("again");
         var lines = Read(ExceptionHandler.FileName).Split('\n', StringSplitOptions.RemoveEmptyEntries);
         Assert.Equal(3, lines.Length);
-        Assert.EndsWith("after " + string.Join(", ", Enumerable.Range(1, 24).Select(i => $"Page{i}")) + ", StartOfRun:", lines[0]);
+        Assert.EndsWith("after " + string.Join(", ", Enumerable.Range(1, 25).Select(i => $"Page{i}")) + ", StartOfRun:", lines[0]);
     }
 
     [Theory]

@@ -42,17 +42,19 @@ public class ErrorHandlerTests
     }
 
     [Fact]
-    public void Errors_are_kept_in_a_file_until_the_next_start()
+    public void Errors_are_kept_in_a_file_and_those_of_the_time_before_in_another()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
-        for (int start = 1; start <= 2; start++)
+        for (int start = 1; start <= 3; start++)
         {
             using var world = new World { DataFolder = folder };
             ExceptionHandler.Begin();
             Log.Warn("late");
-            Log.Error($"lost {start}");
+            // A start without errors takes nothing away.
+            if (start < 3) Log.Error($"lost {start}");
         }
         Assert.EndsWith("lost 2", Assert.Single(File.ReadAllLines(Path.Combine(folder, ExceptionHandler.FileName))));
+        Assert.EndsWith("lost 1", Assert.Single(File.ReadAllLines(Path.Combine(folder, ExceptionHandler.LastFileName))));
         Directory.Delete(folder, true);
     }
 

@@ -87,21 +87,53 @@ public sealed class RewardedAdConfigData : ConfigData
     [Key("MRMSNATK")] public string? MapRewardedMapScreenNoAdsText;
 }
 
-/// <summary>What keeps advertisements apart, place by place. About a place that is not named there is nothing to say.</summary>
+/// <summary>
+/// What keeps advertisements apart, place by place. About a place that is not named there is nothing to say. An installation may change a
+/// condition or a place by a setting of its own, whose name begins with "AP_".
+/// </summary>
 [Line("AdPlacements", 110, 1201)]
 public sealed class AdPlacementsConfigData : ConfigData
 {
     /// <summary>For all places but those that players ask for.</summary>
     [Key("GC")] public Dictionary<string, AdPlacementCondition> GlobalConditions = [];
     [Key("P")] public Dictionary<string, AdPlacement> Placements = [];
+
+    public override Dict ToDict() => AdPlacementCondition.Pack(base.ToDict(), "GC");
+
+    public override bool FromDict(Dict dict)
+    {
+        bool isComplete = base.FromDict(AdPlacementCondition.Unpack(dict, "GC"));
+        foreach (var (name, condition) in GlobalConditions) Override(condition, "AP_GC_" + name);
+        foreach (var (place, placement) in Placements)
+        {
+            // Of a place only its name and its switch can be changed.
+            if (Setting("AP_P_" + place) is { } changes) (placement.Name, placement.Enabled) = (Stored.TextOf(changes.GetValueOrDefault("N", "")), Stored.Bool(changes.GetValueOrDefault("E", true)));
+            foreach (var (name, condition) in placement.Conditions) Override(condition, $"AP_PC_{place}_{name}");
+        }
+        return isComplete;
+
+        static Dict? Setting(string name) => Json.Read(World.Current.Settings.Text(name)) as Dict;
+        static void Override(AdPlacementCondition condition, string name)
+        {
+            if (Setting(name) is not { } changes) return;
+            changes["T"] = condition.ConditionType.ToString();
+            condition.FromDict(changes);
+        }
+    }
 }
 
 /// <summary>A place in the game where one kind of advertisement may appear.</summary>
 public sealed class AdPlacement : Record
 {
-    [Key("T", Default = AdType.Card)] public AdType PlacementAdType = AdType.Card;
-    [Key("E")] public bool Enabled = true;
+    [Key("N", Always = true)] public string Name = "";
+    [Key("T", Always = true)] public AdType PlacementAdType = AdType.Card;
+    [Key("AS", Always = true)] public string AdSpaceName = "";
+    [Key("BP")] public BannerPosition BannerPosition = BannerPosition.BottomCenter;
+    [Key("E", Always = true)] public bool Enabled = true;
     [Key("C")] public Dictionary<string, AdPlacementCondition> Conditions = [];
+
+    public override Dict ToDict() => AdPlacementCondition.Pack(base.ToDict(), "C");
+    public override bool FromDict(Dict dict) => base.FromDict(AdPlacementCondition.Unpack(dict, "C"));
 }
 
 /// <summary>Time since this place was last used, time since any was, or a number of occasions that pass by.</summary>
@@ -110,8 +142,37 @@ public enum AdPlacementConditionType { TimeSince, TimeSinceLastAd, Counter }
 /// <summary>One thing that a place waits for.</summary>
 public sealed class AdPlacementCondition : Record
 {
+    [Key("N", Always = true)] public string Name = "";
     [Key("T", Always = true)] public AdPlacementConditionType ConditionType;
     [Key("STR")] public int SecondsTillReady;
     /// <summary>Occasions between two that count.</summary>
     [Key("RV")] public int ResetValue;
+
+    /// <summary>Conditions stand as texts of their own in the text around them.</summary>
+    internal static Dict Pack(Dict dict, string key)
+    {
+        if (dict.GetValueOrDefault(key) is Dict conditions) dict[key] = Change(conditions, static condition => condition is Dict ? Json.Write(condition) : condition);
+        return dict;
+    }
+
+    /// <summary>Takes texts and plain objects; what says nothing of its kind is left out.</summary>
+    internal static Dict Unpack(Dict dict, string key)
+    {
+        if (dict.GetValueOrDefault(key) is not Dict conditions) return dict;
+        var read = Change(conditions, static condition => condition is string text ? Json.Read(text) : condition);
+        foreach (string name in conditions.Keys)
+        {
+            if (read[name] is Dict condition && condition.ContainsKey("T")) continue;
+            KorvexAssert.Resource($"AdPlacementCondition config data has no type key: {name}", KorvexAssert.Type.Always);
+            read.Remove(name);
+        }
+        return Change(dict, static value => value, key, read);
+    }
+
+    static Dict Change(Dict dict, Func<object?, object?> change, string? replaced = null, object? by = null)
+    {
+        Dict changed = [];
+        foreach (var (name, value) in dict) changed[name] = name == replaced ? by : change(value);
+        return changed;
+    }
 }

@@ -21,6 +21,9 @@ public sealed class ABTestConfigData : ConfigData
     /// <summary>The group of a player: the first that holds the number.</summary>
     public ABTestGroupConfigData? GetTestGroupDefinitionForUserID(int userId) => GroupDefinitions.Find(g => g.IsIDInTestGroup(userId));
     public int GetTestGroupIDForUserID(int userId) => GetTestGroupDefinitionForUserID(userId)?.GroupID ?? -1;
+    public ABTestGroupConfigData? GetTestGroupDefinition(int groupId) => GroupDefinitions.Find(g => g.GroupID == groupId);
+    /// <summary>By this event the groups are compared.</summary>
+    public bool IsEventAConversionEvent(string name) => ConversionEvents.Contains(name);
     public bool IsIDInTest(int userId) => GetTestGroupDefinitionForUserID(userId) is not null;
 }
 

@@ -3,22 +3,32 @@ namespace Zephyrine;
 /// <summary>Remembers the last screens and events by name, for whoever looks for the reason of an error. What belongs to them may concern the player, and is forgotten.</summary>
 public sealed class ZPCrashlytics
 {
+    /// <summary>Of screens, and of everything else: neither pushes the other out.</summary>
     const int MostRemembered = 25;
 
-    readonly Queue<string> _last = new();
+    readonly record struct Step(string Name, bool IsScreen);
+
+    readonly List<Step> _last = [];
 
     public void LogEvent(string name, Dict facts)
     {
         if (!ZPEventNames.IsInCrashReports(name)) return;
-        if (_last.Count == MostRemembered) _last.Dequeue();
-        _last.Enqueue(name == ZPEventNames.Screen ? Stored.TextOf(facts["Name"]) : name);
+        bool isScreen = name == ZPEventNames.Screen;
+        lock (_last)
+        {
+            if (_last.Count(step => step.IsScreen == isScreen) == MostRemembered) _last.RemoveAt(_last.FindIndex(step => step.IsScreen == isScreen));
+            _last.Add(new(isScreen ? Stored.TextOf(facts["Name"]) : name, isScreen));
+        }
     }
 
     /// <summary>What happened since the last call, the oldest first.</summary>
     public string Take()
     {
-        string trail = string.Join(", ", _last);
-        _last.Clear();
-        return trail;
+        lock (_last)
+        {
+            string trail = string.Join(", ", _last.Select(static step => step.Name));
+            _last.Clear();
+            return trail;
+        }
     }
 }

@@ -39,6 +39,9 @@ public static class ZPEventNames
         daychallenge weekchallenge totems
         """;
 
+    /// <summary>They come too often, or before there is anything to tell.</summary>
+    static readonly string[] _neverInCrashReports = ["NewInstall_Campaign", "BannerAdReceived", "BannerAdFailed", "BannerAdClicked", "alm_init_failure"];
+
     sealed class State
     {
         public readonly HashSet<string> Disabled = [], InCrashReports = [];
@@ -49,7 +52,7 @@ public static class ZPEventNames
     public static readonly FrozenSet<string> AllEvents = $"{Table} {PublisherTable}".Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).ToFrozenSet();
 
     public static bool EventEnabled(string name) => AllEvents.Contains(name) && !_state.Value.Disabled.Contains(name);
-    public static bool IsInCrashReports(string name) => name == Screen || AllEvents.Contains(name) && _state.Value.InCrashReports.Contains(name);
+    public static bool IsInCrashReports(string name) => name == Screen || AllEvents.Contains(name) && !_neverInCrashReports.Contains(name) && _state.Value.InCrashReports.Contains(name);
 
     /// <summary>A configuration text is about to be read.</summary>
     public static void InitializeConfig(PromoFile file)

@@ -32,13 +32,17 @@ public sealed class HudNotes : Component
         Object.Active = isRunning;
         if (!isRunning) return;
         ShowSession();
-        bool hasBanner = AdManager.IsAdAvailable(AdType.Banner) && AdManager_ConfigData.CanShowBannerAds();
+        bool isDue = AdManager_ConfigData.CanShowBannerAds(), hasBanner = isDue && AdManager.IsAdAvailable(AdType.Banner) && AdPlacementManager.TryTake("Banner", AdType.Banner);
         _banner.Active = hasBanner;
-        if (!hasBanner) return;
+        if (!hasBanner)
+        {
+            if (isDue) AdManager.Report(AdType.Banner, "Failed", "Play_Screen", AdManager.AdError_AdNotAvailable);
+            return;
+        }
         var sponsor = Sponsor.Next();
         (_name.Text, _words.Text) = (sponsor.Name, sponsor.Lines[^1]);
         _banner.Area!.Frame = Place(ConfigData.Latest<BannerAdConfigData>().bannerPosition);
-        Reports.Send("BannerAdReceived", ("Location", "Play_Screen"));
+        AdManager.Report(AdType.Banner, "Received", "Play_Screen");
     }
 
     /// <summary>Above, the numbers of the run go first.</summary>

@@ -57,10 +57,9 @@ public sealed class SponsorCard : Dialog
     }
 
     /// <summary>False when another one is still speaking.</summary>
-    public bool TryPlay(AdType type, Action<VideoResult> finished)
+    public bool TryPlay(AdType type, Sponsor sponsor, Action<VideoResult> finished)
     {
         if (_finished is not null) return false;
-        var sponsor = Sponsor.Next();
         (_finished, _sponsor, _type, _elapsed, _said) = (finished, sponsor, type, 0, 0);
         (_name.Text, _smallPrint.Text) = (sponsor.Name, "* " + sponsor.SmallPrint);
         for (int i = 0; i < Lines; i++) (_lines[i].Text, _lines[i].Object.Active) = (sponsor.Lines[i], false);

@@ -1,0 +1,29 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Serves advertisements for <see cref="AdManager"/>, which asks no handler for what the player's consent, his device or the
+/// configuration forbid. Another network is one more class like this, named in <see cref="AdManager.CreateAdServiceHandler"/>.
+/// </summary>
+public abstract class KorvexAdServiceHandler : Component
+{
+    /// <summary>It keeps to what the player agreed to. Whoever does not is never asked where consent is required, refused or a child's.</summary>
+    public virtual bool IsPrivacyCompliant => false;
+
+    public virtual bool NeedsNetwork => true;
+
+    /// <summary>Megabytes.</summary>
+    public virtual int GetRequiredMinimumDeviceMemoryInMegabytes => 0;
+
+    /// <summary>Called at the start, and whenever the player has changed his mind.</summary>
+    /// <param name="hasConsent">He agreed that advertisements are chosen to suit him, and he is old enough to agree.</param>
+    public virtual void ReapplyConsentSettings(bool hasConsent) { }
+
+    /// <summary>Brings the next one near, so that it can begin at once. What is here or on its way already stays.</summary>
+    public virtual void FetchAd(AdType type) { }
+
+    /// <summary>One can be shown now.</summary>
+    public virtual bool IsAdAvailable(AdType type) => false;
+
+    /// <param name="finished">Called once, whatever happens; a failure names its reason.</param>
+    public virtual void DisplayAd(AdType type, Action<VideoResult, string> finished) => finished(VideoResult.Failed, AdManager.AdError_MissingImplementation);
+}
