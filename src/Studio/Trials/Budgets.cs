@@ -37,6 +37,8 @@ static class Budgets
     static (double Seconds, double Longest) Start(Window window, string content, FolderOpening opening)
     {
         using var game = window.Open(new World());
+        // The very first start waits for the player's agreement.
+        UserLoginManager.LoginSuccess();
         GameStart.ShowSplash(content);
         window.Draw();
         GameStart.Begin(content, opening, null, static fault => throw fault);
