@@ -43,11 +43,12 @@ public static class GameStart
     /// <summary>Then the account is asked who plays.</summary>
     static readonly Part[] _account = [Of(KorvexAssetBundleManager.GetAssetBundleManager), Of(static () => ContentUpdater.SharedInstance), Of(static () => RecordManager.Instance)];
 
-    /// <summary>Once it has answered, his save is read, and all that the configuration speaks to stands ready.</summary>
-    static readonly Part[] _player =
+    /// <summary>Once it has answered, his save is read.</summary>
+    static readonly Part[] _save = [Of(static () => GameProfile.SharedInstance), Of(static () => ZPPersistentData.Instance)];
+
+    /// <summary>All that the configuration speaks to stands ready before it comes.</summary>
+    static readonly Part[] _configured =
     [
-        Of(static () => GameProfile.SharedInstance),
-        Of(static () => ZPPersistentData.Instance),
         Of(static () => Promotion.SharedInstance),
         Of(static () => ZPWorldInfo.RegionMgr),
         Of(static () => CoinSetCatalogue.Shared),
@@ -108,7 +109,7 @@ public static class GameStart
     {
         for (var steps = Steps(contentFolder, new(contentFolder, except), seed); steps.MoveNext();) { }
         // Those who start a game like this want to prepare its player before the first tick.
-        Begin(_player[..1]);
+        Begin(_save);
     }
 
     /// <summary>Starts the game beside its splash, which never stands still for long.</summary>
@@ -137,7 +138,7 @@ public static class GameStart
         yield return Wait.Until(() => content.IsReady);
         content.Mount();
         if (Resources.Load<SceneObject>(WorldPrefab) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{WorldPrefab}': build it again");
-        World.Current.Await([.. _account.Concat(_player).Concat(_world).Select(static part => part.Kind)]);
+        World.Current.Await([.. _account.Concat(_save).Concat(_configured).Concat(_world).Select(static part => part.Kind)]);
         foreach (var step in _steps)
         {
             yield return Wait.Frame;
@@ -163,7 +164,8 @@ public static class GameStart
 
         void Configure()
         {
-            Begin(_player);
+            Begin(_save);
+            Begin(_configured);
             Promotion.OnPromoLoadCompletedEvent += FetchContent;
             Promotion.SharedInstance.LoadPromo(inForce: true);
         }
