@@ -8,6 +8,8 @@ static class PlayerLines
     /// <summary>Features that this edition has, and those that it lacks.</summary>
     static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "CF", "ZPGameServices", "ZPSharing"], _off = ["DeviceConfig"];
 
+    static readonly DateTime _seasonStart = new(2026, 12, 1), _seasonEnd = new(2027, 3, 1);
+
     public static IEnumerable<ConfigData> All =>
     [
         .. _on.Select(name => new FeatureStateConfigData { FeatureName = name }),
@@ -62,6 +64,17 @@ static class PlayerLines
         // Their numbers rise, and lie above those of all other lines.
         Notice(1001, "冰雪之墙", "北方的城墙在风雪中露出了轮廓。攒够金币,在地图上打开新的道路!", "看地图", "FE_RegionSelect"),
         Notice(1002, "帽子和宠物", "它们不只好看:每一顶帽子、每一只宠物都带来自己的本领。打开宝箱就可能遇见。", "去看看", "FE_CharacterSelect"),
+        // A gift lies in everybody's purse without a word, and the welcome of the season leads to what is worth a look.
+        new CrossPromoConfigData { featureIndex = 1, IsEnabled = true, crossPromoGiveAwayList = [new() { Type = RewardType.Coins, Value = 300 }], StartDate = _seasonStart, EndDate = _seasonEnd },
+        new WelcomeScreenConfigData
+        {
+            ButtonSize = WelcomeScreenButtonSize.Medium, StartDate = _seasonStart, ExpirationDate = _seasonEnd,
+            ButtonInfos =
+            [
+                new() { ScreenName = "FE_RegionSelect", TextureName = "frost.png", IsShippedTexture = true, FallbackText = "去冰雪之墙过冬" },
+                new() { ScreenName = "FE_Challenges", TextureName = "terrace.png", IsShippedTexture = true, FallbackText = "看看今日挑战" },
+            ],
+        },
         new SupportConfigData
         {
             IsSupportEnabled = true,

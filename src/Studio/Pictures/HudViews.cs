@@ -27,6 +27,8 @@ static class HudViews
         new("worn-hat", content => Wear(content, 10)),
         new("hud-headstart", content => HeadStart(content, character: 0)),
         new("hud-headstart-free", content => HeadStart(content, character: 80)),
+        new("hud-totem", content => Totem(content, found: 3, seconds: 0.8f)),
+        new("hud-totem-works", content => Totem(content, found: 5, seconds: 4)),
         new("goals-after-run", content => RunViews.Do(content, () =>
         {
             GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;
@@ -55,6 +57,17 @@ static class HudViews
         Game.StartGame();
         yield return Wait.Until(() => Game.InProgress && !Game.IsIntroActive);
         yield return Wait.Seconds(0.65f);
+    }
+
+    static IEnumerator<Wait> Totem(string content, int found, float seconds)
+    {
+        for (var ready = RunViews.Ready(content); ready.MoveNext();) yield return ready.Current;
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.Beginner;
+        DailyCollectablesManager.Instance.RefreshDailyCollectables();
+        (GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay, GameProfile.GetActiveUserData().DCTotemBuffActivatedTime) = (found, Time.LocalNow);
+        Game.StartGame();
+        yield return Wait.Until(() => Game.InProgress && !Game.IsIntroActive);
+        yield return Wait.Seconds(seconds);
     }
 
     static IEnumerator<Wait> Wear(string content, int hat)

@@ -94,6 +94,11 @@ static class MenuViews
             World.Current.Find<ZPUIManager>()!.ActiveDialog!.Object.Find("Mail-1")!.Get<Button>()!.Clicked!();
         }, Collect)),
         new("menu-notices", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("NoticeBoard"), Progress)),
+        new("welcome", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, static () =>
+        {
+            GameProfile.GetActiveUserData().LastSilentGiveAwayIndex = 1;
+            GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        })),
         new("menu-award", content => Show(content, () => Ui.PushMenu("FE_PostGame"), () => GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "picture"))),
     ];
 

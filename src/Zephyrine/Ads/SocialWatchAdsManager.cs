@@ -51,7 +51,7 @@ public static class SocialWatchAdsManager
             Profile.WatchAdsRewardDone = true;
             ZPPersistentData.Instance.SetPendingSerialize();
             if (FTUEManager.HasCompletedAllFTUEModules())
-                PlayerServices.Current.Alerts.AddAlert(new() { ID = AlertID, Title = "NEW REWARDS!", Message = "Rewards from your previous Watch Ads have been added to your Inventory.", PositiveButtonText = "Ok!" });
+                PlayerServices.Current.Alerts.AddAlert(new() { ID = AlertID, Type = AlertMessageType.Information, Title = "NEW REWARDS!", Message = "Rewards from your previous Watch Ads have been added to your Inventory.", PositiveButtonText = "Ok!" });
         }
         (Profile.NoOfAdsWatched, Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (0, 0, []);
     }

@@ -110,15 +110,32 @@ public sealed class DialogOrderTests : IDisposable
         kit.Game.StartGame();
         system.Tell("at once", "");
         system.Tell("in its turn", "", rightNow: false);
-        for (int i = 0; i < 90; i++)
-        {
-            kit.World.Tick();
-            Assert.Null(ui.ActiveDialog);
-        }
+        Run(90);
         Assert.True(kit.Game.InProgress);
         kit.Game.PauseGameIfPossible(inSystemPause: false);
+        Run(10);
+
+        // What the pause menu itself has to say comes over it.
+        Assert.IsType<UGUIPauseScreen>(ui.ActiveMenu);
+        system.Tell("help", "", rightNow: false);
         kit.Tick(3);
-        Assert.NotNull(ui.ActiveDialog);
+        Assert.Equal("help", Title());
+        ui.OnBackButtonPressed();
+        Run(10);
+        kit.Game.QuitGame(inSave: false);
+        kit.Tick(3);
+        Assert.Equal("at once", Title());
+
+        string Title() => ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text;
+
+        void Run(int ticks)
+        {
+            for (int i = 0; i < ticks; i++)
+            {
+                kit.World.Tick();
+                Assert.Null(ui.ActiveDialog);
+            }
+        }
     }
 
     [Theory]

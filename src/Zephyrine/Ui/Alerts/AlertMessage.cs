@@ -5,10 +5,13 @@ public class AlertMessage
 {
     /// <summary>Of two with the same number only the newer one waits.</summary>
     public int ID;
+    public AlertMessageType Type;
     public string Title = "", Message = "", PositiveButtonText = "", NegativeButtonText = "";
     public AlertMessagePriority Priority = AlertMessagePriority.Normal;
     /// <summary>What the first button does.</summary>
     public Action? Accepted;
+    /// <summary>What the other one does beside closing.</summary>
+    public Action? Declined;
 
     static ZPAlertManager Manager => PlayerServices.Current.Alerts;
 
@@ -44,10 +47,11 @@ public class AlertMessage
     public void OnNegativeButton()
     {
         LogClose("No");
+        Declined?.Invoke();
         Manager.CompleteAlert(this, continues: true);
     }
 
-    protected void LogOpen() => Reports.Send("AlertOpen", ("Title", Title), ("PopupID", ID), ("PopupType", GetType().Name));
+    protected void LogOpen() => Reports.Send("AlertOpen", ("Title", Title), ("PopupID", ID), ("PopupType", Type.ToString()));
 
-    void LogClose(string answer) => Reports.Send("AlertClosed", ("Title", Title), ("PopupID", ID), ("PopupType", GetType().Name), ("Accept", answer));
+    void LogClose(string answer) => Reports.Send("AlertClosed", ("Title", Title), ("PopupID", ID), ("PopupType", Type.ToString()), ("Accept", answer));
 }

@@ -8,7 +8,7 @@ public sealed class PromoAlert : AlertMessage
     public PromoAlert(Alert_ZPCrossPromo promo)
     {
         Promo = promo;
-        (ID, Title, Message, Priority) = (promo.ID, promo.Title, promo.Desc, promo.Priority);
+        (ID, Type, Title, Message, Priority) = (promo.ID, AlertMessageType.ZPCrossPromo, promo.Title, promo.Desc, promo.Priority);
         (PositiveButtonText, NegativeButtonText) = (promo.ActionButtonText, promo.DismissButtonText);
         if (promo.SceneName.Length > 0) Accepted = Go;
     }

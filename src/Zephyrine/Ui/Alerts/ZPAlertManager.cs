@@ -14,6 +14,8 @@ public sealed class ZPAlertManager
     readonly HashSet<int> _seen = [];
     /// <summary>What the configuration says now. It is read before the save, whose copies may be older.</summary>
     readonly Dictionary<int, PromoAlert> _configured = [];
+    /// <summary>They wait for the player, who comes after the configuration.</summary>
+    readonly List<WelcomeScreenConfigData> _welcomeScreens = [];
     Cooldown? _oneTimeCooldown;
     bool _areDisabled;
     Cooldown _globalCooldown = new();
@@ -34,6 +36,11 @@ public sealed class ZPAlertManager
             foreach (var (priority, cooldown) in record.AlertQueueCooldowns) _cooldowns[priority] = Join(_cooldowns[priority], cooldown);
             return true;
         });
+        file.AddPromoLineHandler<WelcomeScreenConfigData>(record =>
+        {
+            _welcomeScreens.Add(record);
+            return true;
+        });
         file.AddPromoLineHandler<PromoPopupConfigData>(record =>
         {
             PromoAlert alert = new(record.AlertData);
@@ -43,6 +50,24 @@ public sealed class ZPAlertManager
             if (alert.IsValid() && !isKnown) AddAlert(alert);
             return true;
         });
+    }
+
+    /// <summary>Of several welcome screens the player keeps the one that is on, or the next one to come; each new one may be ticked off anew.</summary>
+    public void TakeWelcomeScreens(PlayerStats player)
+    {
+        foreach (var screen in _welcomeScreens)
+        {
+            if (screen.ExpirationDate < Time.LocalNow) continue;
+            WelcomeScreenConfigData kept = new();
+            kept.FromDict(player.WelcomeScreenConfig);
+            bool isSame = kept.StartDate == screen.StartDate && kept.ExpirationDate == screen.ExpirationDate;
+            bool replaces = player.WelcomeScreenConfig.Count == 0 || kept.ExpirationDate < Time.LocalNow
+                || (kept.IsActive(Time.LocalNow) ? screen.StartDate > kept.StartDate && screen.StartDate < kept.ExpirationDate : screen.StartDate < kept.StartDate);
+            if (!isSame && !replaces) continue;
+            player.WelcomeScreenConfig = screen.ToDict();
+            if (!isSame) player.WelcomeScreenDontShowAgainDateLocal = default;
+        }
+        _welcomeScreens.Clear();
     }
 
     /// <summary>A cooldown that runs goes on, with the new length.</summary>
@@ -106,7 +131,7 @@ public sealed class ZPAlertManager
     /// <summary>New powers; the first button leads to them.</summary>
     public void GivePower(string title, string message, string yes, string no) => AddAlert(new()
     {
-        ID = GivePowerAlertID, Priority = AlertMessagePriority.High, Title = title, Message = message, PositiveButtonText = yes, NegativeButtonText = no,
+        ID = GivePowerAlertID, Type = AlertMessageType.GivePower, Priority = AlertMessagePriority.High, Title = title, Message = message, PositiveButtonText = yes, NegativeButtonText = no,
         Accepted = static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
     });
 

@@ -68,17 +68,26 @@ public class UIDialogWidget : Dialog
         card.Add(new Layout { Gap = new(0, 22), Left = Side, Right = Side, Top = 34, Bottom = 38, Align = Frame.Top, FitsHeight = true });
         float room = Width - 2 * Side;
         if (!string.IsNullOrEmpty(request.TitleText)) Kit.Text(card, request.TitleText, Frame.At(Frame.Top, 0, 0, room, 78), 58, Kit.Gold, name: "Title");
-        foreach (string line in request.Messages)
+        AddLines(card, room, request.Messages.Take(LinesAbove));
+        AddContent(card, room);
+        AddLines(card, room, request.Messages.Skip(LinesAbove));
+        AddButtons(card, room);
+        Arranger.ArrangeBelow(Page);
+    }
+
+    static void AddLines(SceneObject card, float room, IEnumerable<string> lines)
+    {
+        foreach (string line in lines)
         {
             if (string.IsNullOrEmpty(line)) continue;
             var text = Kit.Text(card, line, Frame.At(Frame.Top, 0, 0, room, 40), line.Length > VeryLongText ? VeryLongSize : line.Length > LongText ? LongSize : MessageSize, Kit.Quiet, name: "Message");
             text.Wraps = true;
             text.Object.Add(new TextFit { Width = false, Height = true });
         }
-        AddContent(card, room);
-        AddButtons(card, room);
-        Arranger.ArrangeBelow(Page);
     }
+
+    /// <summary>How many of the messages stand above what a special kind shows.</summary>
+    protected virtual int LinesAbove => int.MaxValue;
 
     /// <summary>What a special kind shows between the text and the buttons.</summary>
     protected virtual void AddContent(SceneObject card, float width) { }

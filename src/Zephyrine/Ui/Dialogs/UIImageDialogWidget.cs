@@ -16,6 +16,8 @@ public sealed class UIImageDialogWidget : UIDialogWidget
         public override void Open(ZPUIManager ui) => Open<UIImageDialogWidget>(ui);
     }
 
+    protected override int LinesAbove => 1;
+
     protected override void AddContent(SceneObject card, float width)
     {
         if (Request is not UIImageDialogConfiguration { UseSourceImageSize: true } request) return;

@@ -21,9 +21,6 @@ public abstract class Menu : BaseWidget
     /// <summary>It may close because something else opens, not only when its player is done with it.</summary>
     public virtual bool CanBeLeft => !RestrictBackButton;
 
-    /// <summary>Nothing that waits for its turn comes over it: its own question is urgent.</summary>
-    public virtual bool AsksAlone => false;
-
     /// <summary>Called once, by whoever loads the menu.</summary>
     public virtual void Initialize()
     {

@@ -24,7 +24,10 @@ public enum InputBlockType { BlockBackgroundInput, BlockAllInput }
 public sealed class ZPUIManager : UIManager
 {
     readonly List<Menu> _made = [], _open = [];
-    readonly LinkedList<Action> _waiting = new();
+    readonly LinkedList<Waiting> _waiting = new();
+    /// <param name="IsOfRun">A menu over the run has asked for it. All else waits for the end of the run, whatever is opened in it.</param>
+    readonly record struct Waiting(Action Action, bool IsOfRun);
+
     SceneObject _dialogs = null!, _blocker = null!, _wholeBlocker = null!;
     string? _blockOwner;
 
@@ -35,7 +38,9 @@ public sealed class ZPUIManager : UIManager
     public Chooser Chooser { get; private set; } = null!;
 
     /// <summary>Nobody may be stopped in the middle of his run: whatever there is to say waits for its end, a pause, or a menu.</summary>
-    bool AllowDisplayDialog => ActiveMenu is not null || ZPWorldInfo.RunnerGame is not { IsUnderWay: true };
+    bool AllowDisplayDialog => ActiveMenu is not null || !IsInRun;
+
+    static bool IsInRun => ZPWorldInfo.RunnerGame is { IsUnderWay: true };
 
     /// <summary>Nothing comes over a dialog that nobody may leave.</summary>
     bool IsLocked => ActiveDialog is { RestrictBackButton: true };
@@ -121,8 +126,9 @@ public sealed class ZPUIManager : UIManager
     /// <summary>Runs something when no dialog is open and its turn has come: one a tick.</summary>
     public void PushAction(Action action, bool fromFront = false)
     {
-        if (fromFront) _waiting.AddFirst(action);
-        else _waiting.AddLast(action);
+        Waiting waiting = new(action, IsInRun && ActiveMenu is not null);
+        if (fromFront) _waiting.AddFirst(waiting);
+        else _waiting.AddLast(waiting);
     }
 
     /// <summary>Closes the dialogs over the menus, so that one of these can be led to. What the player has to see to its end stays, and the way waits for it.</summary>
@@ -139,9 +145,12 @@ public sealed class ZPUIManager : UIManager
         CheckForceUpdate();
         var dialog = ActiveDialog is { Backdrop: not Backdrop.None } open ? open : null;
         Chooser.Step(_wholeBlocker.Active || _blocker.Active && dialog is null ? null : (dialog ?? ActiveMenu)?.Object ?? OtherPage, answers: dialog is not null);
-        if (!AllowDisplayDialog || ActiveMenu is { AsksAlone: true } || _waiting.First is not { } next || ActiveDialog is not null) return;
+        if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null) return;
+        var next = _waiting.First;
+        while (IsInRun && next is { Value.IsOfRun: false }) next = next.Next;
+        if (next is null) return;
         _waiting.Remove(next);
-        next.Value();
+        next.Value.Action();
     }
 
     public void OnBackButtonPressed()

@@ -28,6 +28,6 @@ public static class ChallengeReminders
 
     static void Add(int id, string title, string text, UGUIChallengeScreen.Tab page, Func<bool> isDue)
     {
-        if (isDue()) PlayerServices.Current.Alerts.AddAlert(new Reminder(isDue) { ID = id, Title = title, Message = text, PositiveButtonText = "去看看", NegativeButtonText = "关闭", Accepted = () => UGUIChallengeScreen.Open(page) });
+        if (isDue()) PlayerServices.Current.Alerts.AddAlert(new Reminder(isDue) { ID = id, Type = AlertMessageType.Information, Title = title, Message = text, PositiveButtonText = "去看看", NegativeButtonText = "关闭", Accepted = () => UGUIChallengeScreen.Open(page) });
     }
 }

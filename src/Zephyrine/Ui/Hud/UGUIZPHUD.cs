@@ -56,6 +56,7 @@ public sealed class UGUIZPHUD : Component
         PotionButtons.Create(sheet);
         UIConsumablesButton.Create(sheet);
         UGUIPetHatPerkHUD.Create(sheet);
+        UGUIHudDCTotem.Create(sheet);
         TutorialSkip = TutorialSkipButton.Create(sheet);
         RegionChallenge = UGUIRegionChallengeHUD.Create(sheet, Banners);
         _notes = HudNotes.Create(sheet);

@@ -9,6 +9,7 @@ public sealed class UGUIPauseScreen : ZPMenu
     readonly List<UGUIPauseMenuTabBase> _tabs = [];
     Label _distance = null!, _title = null!;
     Pager _pager = null!;
+    TotemPlate _totem = null!;
     SceneObject _previous = null!, _next = null!, _potions = null!;
 
     protected override void Build(SceneObject page)
@@ -18,6 +19,8 @@ public sealed class UGUIPauseScreen : ZPMenu
         _title = Kit.Text(head, "", Frame.Fill(20, 8, 20, 8), 50, Kit.Gold, name: "Title");
         _previous = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, -272, -146, ArrowSize, ArrowSize), icon: "Back", clicked: () => Leaf(-1), name: "Previous").Object;
         _next = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, 272, -146, ArrowSize, ArrowSize), icon: "Next", clicked: () => Leaf(1), name: "Next").Object;
+
+        _totem = TotemPlate.Create(page, Frame.At(Frame.TopLeft, 16, -16, 108, 108), static () => UISimpleMessageMgr.ShowMessage(GameProfile.GetActiveUserData().DCPickedGroupData.buffDescription));
 
         var view = Kit.Node(page, "Tabs", Frame.Fill(0, PagerBottom, 0, PagerTop));
         view.Add(new Shade { Tint = Color.Clear });
@@ -55,6 +58,7 @@ public sealed class UGUIPauseScreen : ZPMenu
         base.OnActive();
         ZPWorldInfo.RunnerGame?.HUDController?.HideHUD();
         OfferTabs();
+        _totem.ShowToday();
         _potions.Active = PotionsManager.IsPotionsEnabled && PotionsManager.Config.PauseUIVariantType != PauseUIVariant.None;
         foreach (var tab in _tabs) tab.UpdatePauseItem();
         _distance.Text = $"{(int)(ZPWorldInfo.RunnerGame?.Tally.Stats.DistanceTraveled ?? 0):#,##0}米";

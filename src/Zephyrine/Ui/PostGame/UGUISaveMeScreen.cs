@@ -23,8 +23,6 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     static IRewardedVideos Videos => PlayerServices.Current.Videos;
 
-    public override bool AsksAlone => true;
-
     protected override void Build(SceneObject page)
     {
         _purse = UICurrencyWidget.Create(page, MoneyType.Gems, Frame.At(Frame.TopRight, _purseHidden.X, _purseHidden.Y, 190, 60)).Object.Area!;

@@ -55,7 +55,7 @@ public static class RegionChallengeAlerts
 
     static void Add(RegionChallengeData challenge, int kind, string title, string text, Func<bool> isDue) => PlayerServices.Current.Alerts.AddAlert(new Reminder(() => challenge.IsActive(Time.UtcNow) && isDue())
     {
-        ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind, Title = title, Message = text, PositiveButtonText = PlayText, NegativeButtonText = CloseText, Accepted = RegionChallengeHelper.PushRegionChallengePage,
+        ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind, Type = kind == 0 ? AlertMessageType.RegionChallengePlayerNag : AlertMessageType.RegionChallengeFallTier, Title = title, Message = text, PositiveButtonText = PlayText, NegativeButtonText = CloseText, Accepted = RegionChallengeHelper.PushRegionChallengePage,
     });
 
     /// <summary>Tells at once, on the page itself, and once.</summary>

@@ -107,6 +107,7 @@ public sealed class UGUITitleScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
+        SilentGiveAway.Grant(GameProfile.GetActiveUserData());
         _player.Refresh();
         _daily.Refresh();
         _totem.Refresh();
@@ -122,6 +123,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _challenge.Ended = () => _hasSettled = false;
         _challenge.SetRegionChallengeButtonState();
         _hasSettled = false;
+        UIWelcomeScreen.Offer();
         UIPromotionsDialogWidget.Offer();
         DealPrompts.TellOfNewDeals();
         NewsButtons.Offer();

@@ -45,7 +45,7 @@ public sealed class UICurrencyWidget : Component
     void OnCurrencyChanged(CurrencyChange change)
     {
         if (change.Type != _type) return;
-        if (change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted && change.Delta > 0 && WorldInfo.UISystemController is { ActiveMenu: not { AsksAlone: true } } ui && !IsInOpenDialog)
+        if (change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted && change.Delta > 0 && WorldInfo.UISystemController is { } ui && !IsInOpenDialog)
             ui.ShowCurrencyTweenWidget(new(change, _icon.Object.Area!, _count));
         else _count.Write(change.Balance, "#,##0");
     }

@@ -1,0 +1,14 @@
+namespace Zephyrine;
+
+/// <summary>Gifts for everybody who plays within some days: they lie in the purse or the wardrobe without a word, each number once.</summary>
+public static class SilentGiveAway
+{
+    public static void Grant(PlayerStats player)
+    {
+        var gift = ConfigData.Latest<CrossPromoConfigData>();
+        if (!gift.IsEnabled || player.LastSilentGiveAwayIndex >= gift.featureIndex || Time.LocalNow < gift.StartDate || Time.LocalNow > gift.EndDate) return;
+        player.LastSilentGiveAwayIndex = gift.featureIndex;
+        RewardDataManager.AwardRewards(gift.crossPromoGiveAwayList, player, "SilentGiveAway");
+        ZPPersistentData.Instance.SetPendingSerialize();
+    }
+}

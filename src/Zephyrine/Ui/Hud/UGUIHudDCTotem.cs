@@ -1,0 +1,99 @@
+namespace Zephyrine;
+
+/// <summary>The totem of the day in a run: at the start how many are found, and later how long its buff still works.</summary>
+public sealed class UGUIHudDCTotem : Component
+{
+    const float ShowTime = 2.5f, MoveTime = 1, Width = 170, Height = 72, DegreesPerSecond = 359 / 3f;
+    /// <summary>Units below the upper edge at which it stands in the middle at first.</summary>
+    const float Top = -160;
+    /// <summary>Where it counts the buff down.</summary>
+    static readonly Vector2 _corner = new(14, -312);
+
+    SceneObject _plate = null!, _glow = null!;
+    RemotePicture _icon = null!;
+    Label _text = null!;
+    bool _isDue, _isCounting;
+    int _seconds;
+
+    static DailyCollectablesManager Totems => DailyCollectablesManager.Instance;
+
+    public static UGUIHudDCTotem Create(SceneObject sheet)
+    {
+        var self = Kit.Node(sheet, "Totem", Frame.At(Frame.TopLeft, _corner.X, _corner.Y, Width, Height)).Add<UGUIHudDCTotem>();
+        var plate = Kit.Picture(self.Object, "Plate_Pill", Frame.Fill(), "Plate");
+        plate.CatchesTouches = false;
+        self._plate = plate.Object;
+        var glow = Kit.Picture(self._plate, "Rays", Frame.At(Frame.Left, -12, 3, 98, 98), "Glow");
+        glow.Tint = Color.Hex("FFB020");
+        self._glow = glow.Object;
+        self._icon = RemotePicture.Create(self._plate, Frame.At(Frame.Left, 8, 3, 58, 58), "Icon");
+        self._text = Kit.Text(self._plate, "", Frame.Fill(68, 6, 12, 4), 34, Kit.Quiet, name: "Count");
+        self._text.EvenDigits = true;
+        self.Hide();
+        return self;
+    }
+
+    void Hide() => _plate.Active = _glow.Active = _isCounting = false;
+
+    protected override void Update()
+    {
+        if (ZPWorldInfo.RunnerGame is not { } game) return;
+        if (game.IsIntroActive)
+        {
+            if (_isDue) return;
+            _isDue = true;
+            CancelDelay();
+            Hide();
+            return;
+        }
+        if (!game.InProgress) return;
+        if (_isDue)
+        {
+            _isDue = false;
+            ShowCount();
+        }
+        // A buff may also be won on the way.
+        else if (!_isCounting && !_plate.Active && Totems.CheckIfTotemBuffActivated()) ActivateTimer();
+        if (_isCounting) CountDown();
+    }
+
+    /// <summary>Only as long as there is something to find, or something that works.</summary>
+    void ShowCount()
+    {
+        if (ZPWorldInfo.RunnerGame is { Tutorials.IsActive: true } || !DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true) || !Totems.AreLeft && !Totems.CheckIfTotemBuffActivated()) return;
+        ShowIcon();
+        int wanted = Totems.AreLeft ? Totems.WantedToday : DailyCollectablesManager.TotemsForDay;
+        _text.Text = $"{Math.Min(Totems.FoundToday, wanted)}/{wanted}";
+        Object.Area!.Position = new((Object.Parent!.Area!.Size.X - Width) / 2, Top);
+        Tween.To(this, 0, 1, 0.25f, scale => _plate.LocalScale = new(scale)).With(Ease.OutBack);
+        Delay(ShowTime, () =>
+        {
+            if (!Totems.CheckIfTotemBuffActivated()) Hide();
+            else ActivateTimer();
+        });
+    }
+
+    void ShowIcon()
+    {
+        _icon.Show($"Totems/{GameProfile.GetActiveUserData().DCPickedTotemData.iconName}.png");
+        _plate.Active = true;
+    }
+
+    void ActivateTimer()
+    {
+        ShowIcon();
+        (_plate.LocalScale, _isCounting, _glow.Active, _seconds) = (new(1), true, true, -1);
+        var from = Object.Area!.Position;
+        Tween.To(this, 0, 1, MoveTime, share => Object.Area.Position = Vector2.Lerp(from, _corner, share)).With(Ease.InOutSine);
+    }
+
+    void CountDown()
+    {
+        _glow.LocalRotation = Space.FromAngles(0, 0, (float)(Time.RealNow * DegreesPerSecond % 360));
+        int left = (int)(Totems.GetPerkEndTime() - Time.LocalNow).TotalSeconds;
+        if (left == _seconds) return;
+        _seconds = left;
+        if (left <= 0) Hide();
+        else _text.Text = $"{left / 60}:{left % 60:00}";
+    }
+}

@@ -1,0 +1,104 @@
+namespace Zephyrine.Tests;
+
+/// <summary>What greets a player on the title.</summary>
+public sealed class WelcomeTests : IDisposable
+{
+    readonly World _world = new();
+    DateTime _now = new(2031, 5, 6, 12, 0, 0, DateTimeKind.Utc);
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public WelcomeTests()
+    {
+        _world.Clock.Calendar = () => _now;
+        Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    static void Configure(ConfigData record) => Assert.True(new PromoFile().ProcessPromo(record.Serialize()));
+
+    static WelcomeScreenConfigData Welcome(int from, int to, string text = "A") => new()
+    {
+        StartDate = new(2031, 5, from), ExpirationDate = new(2031, 5, to), ButtonInfos = [new() { ScreenName = "FE_Settings", FallbackText = text }],
+    };
+
+    [Fact]
+    public void It_greets_once_and_rests_for_a_day_when_it_was_ticked_off()
+    {
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        Configure(Welcome(1, 20));
+        Assert.True(UIWelcomeScreen.Offer());
+        Assert.False(UIWelcomeScreen.Offer());
+        for (int i = 0; i < 3; i++) _world.Tick();
+        ui.ActiveDialog!.Object.Below<Toggle>()!.Value = true;
+        ui.ActiveDialog.Object.Find("FE_Settings")!.Get<Button>()!.Press();
+        for (int i = 0; i < 3; i++) _world.Tick();
+        Assert.IsType<UGUISettingsScreen>(ui.ActiveMenu);
+        Assert.Equal(Time.LocalNow, Player.WelcomeScreenDontShowAgainDateLocal);
+    }
+
+    [Theory]
+    [InlineData(1, 20, 0, true)]
+    [InlineData(1, 20, 23, false)]
+    [InlineData(1, 20, 25, true)]
+    [InlineData(7, 20, 0, false)]
+    [InlineData(1, 5, 0, false)]
+    public void It_comes_within_its_days(int from, int to, int hoursSinceTicked, bool comes)
+    {
+        Configure(Welcome(from, to));
+        PlayerServices.Current.Alerts.TakeWelcomeScreens(Player);
+        if (hoursSinceTicked > 0) Player.WelcomeScreenDontShowAgainDateLocal = Time.LocalNow.AddHours(-hoursSinceTicked);
+        Assert.Equal(comes, UIWelcomeScreen.Offer());
+    }
+
+    /// <summary>One that is over makes room, and a corrected one is no reason to ask again.</summary>
+    [Fact]
+    public void The_next_one_follows_when_the_first_is_over()
+    {
+        Take(Welcome(1, 7));
+        Player.WelcomeScreenDontShowAgainDateLocal = Time.LocalNow;
+        Take(Welcome(1, 7, "B"));
+        Assert.Equal(("B", Time.LocalNow), (Kept, Player.WelcomeScreenDontShowAgainDateLocal));
+        Take(Welcome(10, 20, "C"));
+        Assert.Equal("B", Kept);
+        _now = _now.AddDays(2);
+        Take(Welcome(10, 20, "C"));
+        Assert.Equal(("C", default), (Kept, Player.WelcomeScreenDontShowAgainDateLocal));
+
+        static void Take(WelcomeScreenConfigData screen)
+        {
+            Configure(screen);
+            PlayerServices.Current.Alerts.TakeWelcomeScreens(Player);
+        }
+    }
+
+    static string Kept
+    {
+        get
+        {
+            WelcomeScreenConfigData kept = new();
+            kept.FromDict(Player.WelcomeScreenConfig);
+            return kept.ButtonInfos[0].FallbackText;
+        }
+    }
+
+    [Fact]
+    public void A_silent_gift_comes_once_for_each_number_and_only_in_its_days()
+    {
+        CrossPromoConfigData gift = new() { featureIndex = 1, IsEnabled = true, crossPromoGiveAwayList = [new() { Type = RewardType.Coins, Value = 70 }], StartDate = new(2031, 5, 7), EndDate = new(2031, 5, 9) };
+        Assert.Equal(0, Grant());
+        _now = _now.AddDays(2);
+        Assert.Equal(70, Grant());
+        Assert.Equal(70, Grant());
+        gift.featureIndex = 2;
+        Assert.Equal(140, Grant());
+
+        int Grant()
+        {
+            Configure(gift);
+            SilentGiveAway.Grant(Player);
+            return Player.CoinCount;
+        }
+    }
+}
