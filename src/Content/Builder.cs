@@ -50,6 +50,17 @@ public sealed class Builder(string sourceFolder, string contentFolder)
         return failures.IsEmpty ? built : throw new AggregateException(failures);
     }
 
+    /// <summary>Tells the records of bundles how large their files are, and with which checksum they are whole: a player's game wants to know that before it fetches them.</summary>
+    public static void NoteFiles(IEnumerable<Recipe> recipes, string contentFolder)
+    {
+        foreach (var recipe in recipes)
+        {
+            if (recipe.Info is not { } info) continue;
+            byte[] bytes = File.ReadAllBytes(Path.Combine(contentFolder, recipe.File + Ending));
+            info.FileInfos[KorvexAssetBundleInfo.FileInfoPlatformKey] = new() { CRC = KorvexCRC32.Calculate(bytes), Size = bytes.Length };
+        }
+    }
+
     void RemoveStrangers(List<Recipe> wanted)
     {
         var known = wanted.Select(r => Path.GetFullPath(Path.Combine(contentFolder, r.File + Ending))).ToHashSet();

@@ -1,23 +1,24 @@
 using System.Diagnostics;
 using Content;
 
-// Usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all], or Content --for-server FILE
+// Usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all], or Content --for-server FILE CONTENT-FOLDER
 if (args.Length < 2)
 {
     Console.Error.WriteLine("content: name the source folder and the folder for the bundles");
     return 2;
 }
-if (args is ["--for-server", var text])
+if (args is ["--for-server", var text, var built])
 {
     using var world = new Engine.World();
+    Builder.NoteFiles(AllBundles.All, built);
     File.WriteAllText(text, Zephyrine.XLSHelper.Encrypt(ShippedConfiguration.Text));
     return 0;
 }
 var watch = Stopwatch.StartNew();
 try
 {
-    int built = new Builder(args[0], args[1]).Build(AllBundles.All, all: args.Contains("--all"));
-    Console.WriteLine($"content: {built} of {AllBundles.All.Length} bundles built in {watch.Elapsed.TotalSeconds:0.0} s");
+    int count = new Builder(args[0], args[1]).Build(AllBundles.All, all: args.Contains("--all"));
+    Console.WriteLine($"content: {count} of {AllBundles.All.Length} bundles built in {watch.Elapsed.TotalSeconds:0.0} s");
     return 0;
 }
 catch (AggregateException failures)

@@ -23,6 +23,7 @@ public sealed class WebJob : IDisposable
     readonly Action<WebJob>? _done;
     readonly TimeSpan _patience;
     float _progress;
+    long _received;
     bool _released;
 
     /// <param name="done">Called once, unless the job is disposed before.</param>
@@ -50,6 +51,8 @@ public sealed class WebJob : IDisposable
     public bool IsSuccess => IsDone && Error is null;
     /// <summary>The share of the answer that has arrived, 0 while its length is unknown.</summary>
     public float Progress => IsDone ? 1 : Volatile.Read(ref _progress);
+    /// <summary>Bytes of the answer that have arrived.</summary>
+    public long Received => Volatile.Read(ref _received);
     /// <summary>The status of the answer; 0 when there was none.</summary>
     public int Code { get; private set; }
     public byte[] Bytes { get; private set; } = [];
@@ -89,6 +92,7 @@ public sealed class WebJob : IDisposable
                 if (bytes.Length + read > LargestAnswer) throw new IOException("The answer is too large");
                 bytes.Write(chunk, 0, read);
                 silence.CancelAfter(_patience);
+                Volatile.Write(ref _received, bytes.Length);
                 if (response.Content.Headers.ContentLength is > 0 and var length) Volatile.Write(ref _progress, (float)bytes.Length / length);
             }
             Answer(new((int)response.StatusCode, bytes.ToArray(), response.IsSuccessStatusCode ? null : $"{(int)response.StatusCode} {response.ReasonPhrase}"));

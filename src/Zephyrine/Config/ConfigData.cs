@@ -23,8 +23,25 @@ public abstract class ConfigData : Record
 
     internal static void Keep(ConfigData record) => _latest.Value[record.GetType()] = record;
 
+    /// <summary>Whom the line is for; everybody without.</summary>
+    public GameRequirements? Requirements { get; set; }
+    /// <summary>The lowest version of the game that the line is for, such as "1.2"; counts where there are no requirements.</summary>
+    public string MinAppVersion { get; set; } = "";
+
+    internal void ReadHeader(string header)
+    {
+        string condition = header[PromoFile.GetPromoLineKeyword(header).Length..];
+        if (condition.StartsWith('#')) Requirements = PromoFile.ReadRequirements(condition[1..]);
+        else if (condition.StartsWith(':')) MinAppVersion = condition[1..];
+    }
+
     /// <summary>The record as a line. A semicolon inside is written as an escape: it would end the field.</summary>
-    public string Serialize() => $"{Index};{Keyword};{Json.Write(ToDict()).Replace(";", "\\u003b")}";
+    public string Serialize() => $"{Index};{Keyword}{Escape(Condition)};{Escape(Json.Write(ToDict()))}";
+
+    string Condition => Requirements?.ToDict() is { Count: > 0 } wanted ? "#" + Json.Write(wanted) : MinAppVersion.Length == 0 ? "" : ":" + Shorten(MinAppVersion);
+
+    static string Escape(string text) => text.Replace(";", "\\u003b");
+    static string Shorten(string version) => version.EndsWith(".0", StringComparison.Ordinal) && version.Count('.') > 1 ? version[..^2] : version;
 
     /// <summary>Reads the third field of a line; false when it is no object or the record can do nothing with it.</summary>
     public bool Deserialize(string body) => Json.Read(body) is Dict dict && FromDict(dict);

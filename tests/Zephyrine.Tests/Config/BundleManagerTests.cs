@@ -176,12 +176,13 @@ public class BundleManagerTests : BundleKit
         for (int i = 0; i < requests; i++) Load(Hud("h" + i));
         var types = Await(requests).Split(", ").Select(Manager.BundleErrorToType).ToArray();
         Assert.DoesNotContain(BundleLoadErrorType.None, types);
-        if (requests > 1) Assert.Equal([BundleLoadErrorType.TimeOut, BundleLoadErrorType.ReachabilityTimeOut, BundleLoadErrorType.ReachabilityTimeOut], types);
+        if (requests > 1) Assert.Equal([BundleLoadErrorType.TimeOut, BundleLoadErrorType.TimeOut, BundleLoadErrorType.ReachabilityTimeOut], types);
         Assert.False(Directory.Exists(Path.Combine(Folder, "Bundles")));
     }
 
     [Theory]
     [InlineData("", BundleLoadErrorType.Generic), InlineData("what?", BundleLoadErrorType.Generic), InlineData("404 not found", BundleLoadErrorType.NotFound)]
     [InlineData("400 and 404", BundleLoadErrorType.BadURL), InlineData("Cannot resolve destination host", BundleLoadErrorType.HostNotFound), InlineData("NotEnoughSpace", BundleLoadErrorType.NotEnoughSpace)]
+    [InlineData("ended prematurely, with at least 14085 more bytes expected", BundleLoadErrorType.Generic)]
     public void Errors_are_told_apart_by_their_text(string error, BundleLoadErrorType type) => Assert.Equal(type, Manager.BundleErrorToType(error));
 }

@@ -85,7 +85,7 @@ public sealed class ImageCacheTests : IDisposable
 
     public ImageCacheTests()
     {
-        Directory.CreateDirectory(Path.Combine(_folder, "server/gifts"));
+        Directory.CreateDirectory(Path.Combine(_folder, "server/500/gifts"));
         _game = Start();
     }
 
@@ -116,7 +116,7 @@ public sealed class ImageCacheTests : IDisposable
     [Fact]
     public void A_picture_is_fetched_once_and_only_whole()
     {
-        string file = Path.Combine(_folder, "server/gifts/hat.png");
+        string file = Path.Combine(_folder, "server/500/gifts/hat.png");
         Assert.Equal("404 Not Found", Load("gifts/hat.png"));
         File.WriteAllBytes(file, _png[..^3]);
         Assert.Equal("The file is no picture", Load("gifts/hat.png"));

@@ -33,11 +33,25 @@ public sealed class PromoFileTests : IDisposable
     }
 
     [Theory]
-    [InlineData("")]
-    [InlineData("\n\n// nothing\n")]
-    [InlineData("<html><body>404</body></html>")]
-    [InlineData("{\"error\":\"no such file\"}")]
-    public void A_text_without_any_usable_line_is_refused(string text) => Assert.False(_file.ProcessPromo(text));
+    [InlineData("", true)]
+    [InlineData("\n\n// nothing\n", true)]
+    [InlineData("<html><body>404</body></html>", false)]
+    [InlineData("{\"error\":\"no such file\"}", false)]
+    public void A_text_whose_lines_are_all_of_no_use_is_refused(string text, bool isTaken) => Assert.Equal(isTaken, _file.ProcessPromo(text));
+
+    [Fact]
+    public void Lines_are_written_for_those_they_are_meant_for()
+    {
+        GameRequirements runners = new();
+        runners.RunCount.Min = 3;
+        AdsConfigData[] lines = [new() { NumRunsBetweenAds = 5, MinAppVersion = "99.1.0" }, new() { NumRunsBetweenAds = 6, Requirements = runners }, new() { NumRunsBetweenAds = 4 }];
+        Assert.StartsWith("15;Ads:99.1;", lines[0].Serialize());
+        Assert.True(_file.ProcessPromo(string.Join('\n', lines.Select(static line => line.Serialize()))));
+        Assert.Equal(4, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
+        Assert.True(_file.ProcessPromo(lines[2].Serialize() + "\n" + lines[1].Serialize()));
+        Assert.Equal(6, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
+    }
 
     [Theory]
     [InlineData("Ads:0.5", 7)]

@@ -145,13 +145,13 @@ public sealed class PromoLoaderTests : IDisposable
         File.WriteAllText(Path.Combine(_folder, "Promo"), "");
         Due();
         Assert.Equal(3, Load());
-        Assert.Empty(_errors);
+        Assert.Equal([ErrorHandler.PromoFileUnhandledWriteError], _errors);
     }
 
     /// <param name="word">What it says every second; with none it is silent, with "end" it hangs up in the middle.</param>
     [Theory]
-    [InlineData("x", 8)]
-    [InlineData("", 8)]
+    [InlineData("x", 60)]
+    [InlineData("", 20)]
     [InlineData("end", 3)]
     public void A_server_that_does_not_finish_its_answer_is_given_up(string word, int patience)
     {

@@ -12,6 +12,9 @@ public sealed class CharacterDataBundleInfo : KorvexAssetBundleInfo
     [Key("SPRC")] public int ScrollPrice;
     /// <summary>The bundle's own folder. Each character needs one, or older versions of others are deleted with its own.</summary>
     [Key("ERFN")] public string EditorResourceFolderName = "";
+    /// <summary>These two only pass through, for servers that use them.</summary>
+    [Key("AD")] public bool AutoDownload = true;
+    [Key("SCDN")] public string SourceCharacterDataName = "";
     [Key("PrID")] public string ProductID = "";
     [Key("DN")] public string DisplayName = "";
     [Key("DD")] public string? DisplayDescription;

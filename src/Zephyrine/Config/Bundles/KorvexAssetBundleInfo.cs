@@ -18,9 +18,9 @@ public abstract class KorvexAssetBundleInfo : Record
     [Key("PV")] public int ParentVersion = -1;
     [Key("FileInfo")] public Dictionary<string, AssetBundleFileInfo> FileInfos = [];
 
-    public long BundleSize => File?.Size ?? 0;
+    public long BundleSize => Known?.Size ?? 0;
     /// <summary>0 when nobody noted it.</summary>
-    public uint CRC => File?.CRC ?? 0;
+    public uint CRC => Known?.CRC ?? 0;
     /// <summary>The name under which features ask for the bundle.</summary>
     public virtual string FileName => BundleName + DefaultBundleExtension;
 
@@ -33,7 +33,10 @@ public abstract class KorvexAssetBundleInfo : Record
     /// <summary>The folder of the bundle below any of the places that hold bundles.</summary>
     public virtual string GetPartialPath() => $"{GetBasePartialPath()}/{BundleName}/{BundleVersion}";
 
-    AssetBundleFileInfo? File => FileInfos.GetValueOrDefault(FileInfoPlatformKey);
+    (uint CRC, long Size)? Known => FileInfos.GetValueOrDefault(FileInfoPlatformKey) is { } file ? FactsOf(file) : null;
+
+    /// <summary>The facts of the one file that this game fetches.</summary>
+    protected virtual (uint CRC, long Size) FactsOf(AssetBundleFileInfo file) => (file.CRC, file.Size);
 }
 
 /// <summary>What is known of a bundle's file before it is there.</summary>
@@ -42,4 +45,7 @@ public sealed class AssetBundleFileInfo : Record
     [Key("CRC")] public uint CRC;
     /// <summary>Bytes.</summary>
     [Key("Size")] public long Size;
+    /// <summary>The same of a file with smaller pictures, where there is one.</summary>
+    [Key("CRCLow")] public uint CRCLow;
+    [Key("SizeLow")] public long SizeLow;
 }

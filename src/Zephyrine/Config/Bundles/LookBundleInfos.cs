@@ -32,6 +32,7 @@ public sealed class CollectablesBundleInfo : KorvexAssetBundleInfo
     [Key("CID", Always = true)] public int ID = -1;
 
     public override string FileName => $"{BundleName}_Low{DefaultBundleExtension}".ToLowerInvariant();
+    protected override (uint CRC, long Size) FactsOf(AssetBundleFileInfo file) => file.CRCLow == 0 ? base.FactsOf(file) : (file.CRCLow, file.SizeLow);
     public override string GetBaseFolderName() => "Collectables";
     public override int GetBaseVersion() => 1;
 }

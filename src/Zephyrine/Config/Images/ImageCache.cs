@@ -6,7 +6,7 @@ namespace Zephyrine;
 /// </summary>
 public sealed class ImageCache
 {
-    const string LogChannel = "WebTexture", Folder = "Textures/500";
+    const string LogChannel = "WebTexture", Folder = "Textures/500", ServerFolder = "500/";
 
     sealed class Entry
     {
@@ -68,7 +68,7 @@ public sealed class ImageCache
             Fail(name, entry, "No server is set");
             return;
         }
-        _ = new WebJob(PlatformGameSettings.ImageURL + name, timeout: KorvexWebRequest.WebRequestTimeout, done: job =>
+        _ = new WebJob(PlatformGameSettings.ImageURL + ServerFolder + name, timeout: KorvexWebRequest.WebRequestTimeout, done: job =>
         {
             // Given back in the meantime.
             if (_entries.GetValueOrDefault(name) != entry) return;

@@ -49,18 +49,19 @@ public sealed class PromoFile
     ];
 
     /// <summary>
-    /// Hands on all lines of a text, in their order. False when the text says nothing that this game understands; the first
+    /// Hands on all lines of a text, in their order. False when it has lines and this game understands none of them; the first
     /// error among the lines of a usable text is shown to the player.
     /// </summary>
     public bool ProcessPromo(string text)
     {
         _handlers.Clear();
         PromoReaders.Register(this);
-        int accepted = 0, error = 0, number = 0;
+        int accepted = 0, lines = 0, error = 0, number = 0;
         foreach (var line in text.AsSpan().EnumerateLines())
         {
             number++;
             if (line.IsWhiteSpace() || line.StartsWith(CommentMark)) continue;
+            lines++;
             var fields = line.ToString().Split(';');
             string header = fields.ElementAtOrDefault(1) ?? "", keyword = GetPromoLineKeyword(header);
             if (!_handlers.TryGetValue(keyword, out var handler) && fields.Length > 1)
@@ -80,9 +81,9 @@ public sealed class PromoFile
             Reports.Send(ErrorEvent, ("Keyword", keyword), ("ErrorCode", handler.ErrorCode), ("Line", line[..Math.Min(line.Length, LongestReportedLine)].ToString()));
             if (error == 0) error = handler.ErrorCode;
         }
-        if (accepted == 0)
+        if (accepted == 0 && lines > 0)
         {
-            KorvexLog.Warn(LogChannel, "Failed to parse promo. None of its {0} lines is usable", number);
+            KorvexLog.Warn(LogChannel, "Failed to parse promo. None of its {0} lines is usable", lines);
             return false;
         }
         if (error != 0) ErrorHandler.ContinueError(error);
@@ -96,6 +97,7 @@ public sealed class PromoFile
         try
         {
             var record = handler.MakeRecord();
+            record.ReadHeader(header);
             if (!record.Deserialize(body) || !handler.Process(record)) return false;
             ConfigData.Keep(record);
             return true;
@@ -118,9 +120,14 @@ public sealed class PromoFile
         int end = EndOfKeyword(header);
         if (end + 1 >= header.Length) return true;
         string condition = header[(end + 1)..];
-        if (header[end] == ':') return Audience.Includes(condition, null);
+        return header[end] == ':' ? Audience.Includes(condition, null) : Audience.Includes(ReadRequirements(condition));
+    }
+
+    /// <summary>What stands behind "#" in a header.</summary>
+    internal static GameRequirements ReadRequirements(string condition)
+    {
         var requirements = new GameRequirements();
         if (Json.Read(condition) is Dict dict) requirements.FromDict(dict);
-        return Audience.Includes(requirements);
+        return requirements;
     }
 }

@@ -10,8 +10,8 @@ public sealed class PromoLoader : Component
 {
     public const string ShippedConfigFileName = "gameConfig.txt", RequestFileName = "PromoRequest.txt";
     const string LogChannel = PromoFile.LogChannel;
-    /// <summary>Seconds for a whole download. A server that keeps the player waiting longer is given up, however busy it seems.</summary>
-    const double LongestDownload = 8;
+    /// <summary>Seconds without a sign of life, and for a whole download: a slow server is waited for, but not for ever.</summary>
+    const double LongestSilence = 20, LongestDownload = 60;
 
     readonly PromoFile _file = new();
 
@@ -40,9 +40,10 @@ public sealed class PromoLoader : Component
             if (BuildRequest(url) is { Length: > 0 } request)
             {
                 using var job = new WebJob(request);
-                double end = Time.RealNow + LongestDownload;
-                while (!job.IsDone && Time.RealNow < end)
+                double end = Time.RealNow + LongestDownload, silent = Time.RealNow + LongestSilence;
+                for (long arrived = 0; !job.IsDone && Time.RealNow < Math.Min(end, silent);)
                 {
+                    if (job.Received > arrived) (arrived, silent) = (job.Received, Time.RealNow + LongestSilence);
                     progressed?.Invoke(job.Progress);
                     yield return Wait.Frame;
                 }
@@ -52,11 +53,11 @@ public sealed class PromoLoader : Component
             else if (Process(text, ErrorHandler.PromoDataInvalidDownloadedPromoError))
             {
                 HasDownloadedPromoText = true;
-                // Without a copy, the next start asks again or goes back to an older text.
-                KorvexFileSystem.WriteFile(CacheFilePath, received);
+                Keep(received);
                 completed?.Invoke();
                 yield break;
             }
+            else HasDownloadedPromoText = false;
         }
         // What an older version kept may not suit this one, and there is no server to ask for a better text.
         if (!isOnline && GameProfile.SharedInstance.Installation.IsNew) KorvexFileSystem.DeleteFile(CacheFilePath);
@@ -75,6 +76,14 @@ public sealed class PromoLoader : Component
             }
         }
         if (LoadShipped()) completed?.Invoke();
+    }
+
+    /// <summary>Without a copy, the next start asks again or goes back to an older text; the player may make room for it.</summary>
+    static void Keep(string received)
+    {
+        var status = KorvexFileSystem.WriteFile(CacheFilePath, received);
+        if (status == Status.Ok) return;
+        ErrorHandler.ContinueError(status == Status.NotEnoughSpace ? ErrorHandler.PromoFileNotEnoughSpaceError : ErrorHandler.PromoFileUnhandledWriteError);
     }
 
     bool LoadShipped()

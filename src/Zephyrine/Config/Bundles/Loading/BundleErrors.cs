@@ -31,7 +31,10 @@ static class BundleErrors
     {
         if (!string.IsNullOrEmpty(error))
             foreach (var (type, parts) in _kinds)
-                if (Array.Exists(parts, part => error.Contains(part, StringComparison.Ordinal))) return type;
+                if (Array.Exists(parts, part => Holds(error, part))) return type;
         return BundleLoadErrorType.Generic;
     }
+
+    /// <summary>A status of the server counts only where the text begins with it: the same digits may stand within a number of bytes.</summary>
+    static bool Holds(string error, string part) => char.IsAsciiDigit(part[0]) ? error.StartsWith(part, StringComparison.Ordinal) : error.Contains(part, StringComparison.Ordinal);
 }

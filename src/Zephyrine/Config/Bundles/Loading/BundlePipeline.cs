@@ -23,6 +23,8 @@ public sealed partial class KorvexAssetBundleManager
 
     IEnumerator<Wait> Bring(AssetBundleTrackingInfo request)
     {
+        // Nobody asks for older downloads any more.
+        if (_folders.CacheFile(request.BundleInfo) is { } wanted && !KorvexFileSystem.FileExists(wanted)) _folders.DeleteOldCachedBundles(request.BundleInfo);
         if (!request.DownloadOnly)
             foreach (var wait in FromDisk(request)) yield return wait;
         if (request.Bundle is null && !request.UnloadOnLoadCompletion)
@@ -54,7 +56,6 @@ public sealed partial class KorvexAssetBundleManager
     IEnumerable<Wait> FromServer(AssetBundleTrackingInfo request)
     {
         var info = request.BundleInfo;
-        _folders.DeleteOldCachedBundles(info);
         string? error = Refusal(info, out string url);
         if (error is null)
         {
@@ -67,7 +68,7 @@ public sealed partial class KorvexAssetBundleManager
                 Tell(OnBundleLoadProgressEvent, listener => listener(request.Name, job.Progress));
                 yield return Wait.Frame;
             }
-            if (job.IsNetworkError) _silentUntil = Time.RealNow + SilencePause;
+            (_errorsInRow, _lastError) = job.IsNetworkError ? (_errorsInRow + 1, Time.RealNow) : (0, 0);
             error = job.Error;
             if (job.IsSuccess)
             {
@@ -88,7 +89,7 @@ public sealed partial class KorvexAssetBundleManager
         url = _folders.OnlineFile(info) ?? "";
         return url == "" || !_downloadEnabled ? BundleErrors.NotAvailable
             : !KorvexFileSystem.CheckFreeSpace(info.BundleSize) ? BundleErrors.NotEnoughSpace
-            : Time.RealNow < _silentUntil ? BundleErrors.Silent : null;
+            : _errorsInRow >= ErrorsOfSilence && Time.RealNow < _lastError + SilencePause ? BundleErrors.Silent : null;
     }
 
     /// <summary>Writes a sound download into the cache; returns what went wrong, or null.</summary>

@@ -7,11 +7,13 @@ namespace Zephyrine;
 /// </summary>
 public sealed partial class KorvexAssetBundleManager : Component
 {
+    /// <summary>One error costs nobody else anything. After so many in a row, those who wait do not wait for a silent server again, for so many seconds.</summary>
+    const int ErrorsOfSilence = 2;
+    const double SilencePause = 5;
+
     const string LogChannel = "AssetBundle";
     /// <summary>The folder of the bundles in the game's own content.</summary>
     public const string ShippedFolder = "Bundles";
-    /// <summary>Seconds for which a server that did not answer is not asked again, so that a whole queue does not wait for it.</summary>
-    const double SilencePause = 5;
 
     static readonly PerGame<KorvexAssetBundleManager> _instance = new(static () => SceneObject.CreateKept<KorvexAssetBundleManager>("AssetBundleManager"));
 
@@ -20,7 +22,6 @@ public sealed partial class KorvexAssetBundleManager : Component
     readonly Dictionary<string, AssetBundleTrackingInfo> _loaded = [];
     AssetBundleTrackingInfo? _current;
     bool _downloadEnabled = true;
-    double _silentUntil;
 
     public static KorvexAssetBundleManager GetAssetBundleManager() => _instance.Value;
 
@@ -33,6 +34,9 @@ public sealed partial class KorvexAssetBundleManager : Component
 
     /// <summary>Where a bundle that ships with the game must lie below <see cref="ShippedRootPath"/>.</summary>
     public static string ShippedPath(KorvexAssetBundleInfo bundleInfo) => BundleFolders.ShippedPath(bundleInfo);
+
+    int _errorsInRow;
+    double _lastError;
 
     /// <summary>Until it is set, requests only wait.</summary>
     [Live] public bool IsReady { get; set; }
