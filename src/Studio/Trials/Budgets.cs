@@ -43,7 +43,7 @@ static class Budgets
         window.Draw();
         GameStart.Begin(content, opening, null, static fault => throw fault);
         double longest = 0;
-        while (ZPWorldInfo.RunnerGame is not { ActiveGameState: FlyInState or ReadyState })
+        while (game.IsLoading)
         {
             var watch = Stopwatch.StartNew();
             window.Load();
