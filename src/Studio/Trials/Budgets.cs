@@ -46,7 +46,12 @@ static class Budgets
         while (game.IsLoading)
         {
             var watch = Stopwatch.StartNew();
-            window.Load();
+            if (game.IsLoading) window.Load();
+            else
+            {
+                game.Tick();
+                window.Draw();
+            }
             longest = Math.Max(longest, watch.Elapsed.TotalMilliseconds);
         }
         window.Draw();
