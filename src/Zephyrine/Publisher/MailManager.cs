@@ -48,7 +48,8 @@ public sealed class MailManager
         && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb) && (!mail.IsVideo || mail.CanShowVideo)
         // An offer is no news to whoever has it, or cannot buy it.
         && (!mail.IsChargePushMail || mail.Gift is not { } gift || GiftSystem.isAvailableGift(gift.ProductId))
-        && (!mail.IsSpecial || mail.StartTime < ServerTimeManager.CurrentTimeStamp && mail.Gift is not null && SpecialMailControl.CanBuyGiftToday) && !mail.IsOver;
+        && (!mail.IsSpecial || mail.StartTime < ServerTimeManager.CurrentTimeStamp && mail.Gift is not null && SpecialMailControl.CanBuyGiftToday)
+        && !mail.IsOver;
 
     public int GetUnreadMailCount()
     {
@@ -69,7 +70,8 @@ public sealed class MailManager
             return;
         }
         GetingPrize = true;
-        NetRequest.Call(URL_RECIEVE_ATTACHMENT, [("mailId", mail.MailId.ToString())], data => End(Stored.Int(data.GetValueOrDefault("mailId")) == mail.MailId), (_, _) => End(false));
+        NetRequest.Call(URL_RECIEVE_ATTACHMENT, [("mailId", mail.MailId.ToString())],
+            data => End(Stored.Int(data.GetValueOrDefault("mailId")) == mail.MailId), (_, _) => End(false));
 
         void End(bool isAgreed)
         {

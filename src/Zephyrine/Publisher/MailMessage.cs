@@ -35,7 +35,16 @@ public sealed class MailMessage : Record
     public bool IsSpecial => UserArea == DailyOffer;
 
     /// <summary>When it will be gone, in seconds since 1970; 0 for never.</summary>
-    public long Deadline => DeleteTime > 0 ? (IsSpecial ? SpecialMailControl.FirstLook(MailId) : CTime) + DeleteTime is var life && EndTime > 0 ? Math.Min(life, EndTime) : life : EndTime;
+    public long Deadline
+    {
+        get
+        {
+            if (DeleteTime <= 0) return EndTime;
+            long life = (IsSpecial ? SpecialMailControl.FirstLook(MailId) : CTime) + DeleteTime;
+            return EndTime > 0 ? Math.Min(life, EndTime) : life;
+        }
+    }
+
     public bool IsOver => Deadline is > 0 and var end && ServerTimeManager.CurrentTimeStamp >= end;
 
     public bool IsVideo => Extras.IsView != 0;
@@ -43,9 +52,15 @@ public sealed class MailMessage : Record
     /// <summary>What it holds is drawn when it is opened.</summary>
     public bool IsBox => IsVideo && AwardList.Count == 0;
     /// <summary>What can be given; goods of other games are left out.</summary>
-    public List<RewardData> Rewards => IsBox ? [new() { Type = RewardType.DCGoldChest, Value = 1 }] : [.. AwardList.Where(line => !IsChargePushMail || line.ProductId.Length == 0).Select(static line => Goods.Read(line.CostType, line.Count, line.Param)).OfType<RewardData>()];
+    public List<RewardData> Rewards => IsBox ? [new() { Type = RewardType.DCGoldChest, Value = 1 }] :
+    [
+        .. AwardList.Where(line => !IsChargePushMail || line.ProductId.Length == 0)
+            .Select(static line => Goods.Read(line.CostType, line.Count, line.Param)).OfType<RewardData>(),
+    ];
+
     /// <summary>The pack that an offer sells.</summary>
-    public GiftData? Gift => IsChargePushMail && AwardList.FindLast(static line => line.ProductId.Length > 0) is { } line ? GiftSystem.GiftDataByPid(line.ProductId) : null;
+    public GiftData? Gift =>
+        IsChargePushMail && AwardList.FindLast(static line => line.ProductId.Length > 0) is { } line ? GiftSystem.GiftDataByPid(line.ProductId) : null;
 
     public MailMessageType Kind => IsLink ? MailMessageType.JumpUrlMessage
         : IsChargePushMail ? MailMessageType.ChargePushMessage

@@ -9,19 +9,22 @@ namespace Zephyrine;
 public static class RedeemManager
 {
     const string LogChannel = "RedeemManager", const_URL = "/giftCode/redeem/openSync";
-    const string Unknown = "RedeemErrorUnkonwError", NotAccepted = "RedeemErrorStatus1", Refused = "RedeemErrorStatus2", Empty = "RedeemErrorStatus3", Done = "RedeemSucess";
+    const string Unknown = "RedeemErrorUnkonwError", NotAccepted = "RedeemErrorStatus1", Refused = "RedeemErrorStatus2",
+        Empty = "RedeemErrorStatus3", Done = "RedeemSucess";
 
     /// <param name="ended">Told whether the player has his goods, and what to tell him.</param>
     public static void Redeem(string code, Action<bool, string> ended)
     {
         if (PlatformGameSettings.GiftCodeURL is { Length: > 0 } service) Ask(service.TrimEnd('/') + const_URL, code, Answer);
-        else NetRequest.Call(const_URL, [("giftCode", code)], data => Answer(null, data), (fault, _) => Answer(fault is NetCode.Unknown or NetCode.JsonError or NetCode.CheckSumError or NetCode.NotData ? Unknown : NotAccepted, null));
+        else NetRequest.Call(const_URL, [("giftCode", code)], data => Answer(null, data),
+            (fault, _) => Answer(fault is NetCode.Unknown or NetCode.JsonError or NetCode.CheckSumError or NetCode.NotData ? Unknown : NotAccepted, null));
 
         void Answer(string? trouble, Dict? data)
         {
             trouble ??= data is null ? Unknown : Take(data);
+            string told = trouble ?? Done;
             // What the server itself has to say is no key.
-            ended(trouble is null, trouble is null ? Strings.Txt(Done) : trouble.StartsWith("Redeem", StringComparison.Ordinal) ? Strings.Txt(trouble) : trouble);
+            ended(trouble is null, told.StartsWith("Redeem", StringComparison.Ordinal) ? Strings.Txt(told) : told);
         }
     }
 
@@ -31,7 +34,10 @@ public static class RedeemManager
         if (Stored.Int(data.GetValueOrDefault("result")) != 0) return data.GetValueOrDefault("message") is string { Length: > 0 } message ? message : Refused;
         List<RewardData> goods = [];
         foreach (var gift in (data.GetValueOrDefault("gifts") as List<object?> ?? []).OfType<Dict>())
-            if (Goods.Read(Stored.TextOf(gift.GetValueOrDefault("goodsId") ?? ""), Stored.Int(gift.GetValueOrDefault("count")), Stored.Int(gift.GetValueOrDefault("typeId"))) is { } known) goods.Add(known);
+        {
+            string kind = Stored.TextOf(gift.GetValueOrDefault("goodsId") ?? "");
+            if (Goods.Read(kind, Stored.Int(gift.GetValueOrDefault("count")), Stored.Int(gift.GetValueOrDefault("typeId"))) is { } known) goods.Add(known);
+        }
         if (goods.Count == 0) return Empty;
         Goods.Give(goods, "Redeem");
         return null;
@@ -55,7 +61,8 @@ public static class RedeemManager
 
     static Dict Write(string code)
     {
-        string game = PlatformGameSettings.GiftCodeGame, key = PlatformGameSettings.GiftCodeKey, channel = NuvexManager.getChannelNumber(), player = RecordManager.Instance.UserId;
+        string game = PlatformGameSettings.GiftCodeGame, key = PlatformGameSettings.GiftCodeKey;
+        string channel = NuvexManager.getChannelNumber(), player = RecordManager.Instance.UserId;
         Dict inner = new()
         {
             ["gameId"] = game,

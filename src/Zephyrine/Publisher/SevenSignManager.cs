@@ -34,7 +34,8 @@ public sealed class SevenSignManager
         _isAsking = false;
         SevenSignActivity activity = new();
         activity.FromDict(data);
-        if (activity.SortId.Length == 0 || activity.Awards.Exists(award => award.Reward is null)) KorvexLog.Warn(LogChannel, "this calendar cannot be used: {0}", activity.SortId);
+        if (activity.SortId.Length == 0 || activity.Awards.Exists(award => award.Reward is null))
+            KorvexLog.Warn(LogChannel, "this calendar cannot be used: {0}", activity.SortId);
         else Activity = activity;
     }
 

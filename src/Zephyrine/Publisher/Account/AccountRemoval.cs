@@ -13,7 +13,8 @@ public static class AccountRemoval
     const string LogName = "log", SettingsName = "settings.json";
 
     /// <summary>Where this installation finds its servers says nothing of the player.</summary>
-    static readonly HashSet<string> _addresses = [.. typeof(PlatformGameSettings).GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).Select(static setting => setting.Name)];
+    static readonly HashSet<string> _addresses =
+        [.. typeof(PlatformGameSettings).GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).Select(static setting => setting.Name)];
 
     /// <summary>The player is asked before.</summary>
     public static void DeleteAccount() => WorldInfo.UISystemController?.Ask("删除账号", "账号和全部数据都会被删除:进度、金币、钻石、角色,还有服务器上的备份。\n\n删除后无法恢复。", "返回", "删除", static () =>

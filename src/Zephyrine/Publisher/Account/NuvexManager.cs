@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>What a publisher shows his players about their rights and their data, and where this copy of the game comes from.</summary>
 public static class NuvexManager
 {
-    public const string UserAgreement = "Texts/UserAgreement", UserPrivacy = "Texts/UserPrivacy", CollectedInfo = "Texts/CollectedInfo", SharedInfo = "Texts/SharedInfo", AgeTips = "Texts/AgeTips";
+    public const string UserAgreement = "Texts/UserAgreement", UserPrivacy = "Texts/UserPrivacy",
+        CollectedInfo = "Texts/CollectedInfo", SharedInfo = "Texts/SharedInfo", AgeTips = "Texts/AgeTips";
     const string UsualChannel = "QV0S0N00005", LogChannel = "NuvexManager";
 
     /// <summary>The number of whoever spreads this copy.</summary>
@@ -30,7 +31,8 @@ public static class NuvexManager
         }
         WorldInfo.UISystemController?.ShowScrollableMessageDialog(new()
         {
-            TitleText = title, DynamicMessagesList = [.. paragraphs], CenterButtonText = "知道了", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+            TitleText = title, DynamicMessagesList = [.. paragraphs], CenterButtonText = "知道了",
+            AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
         });
     }
 }

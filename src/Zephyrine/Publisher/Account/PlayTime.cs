@@ -68,13 +68,15 @@ public sealed class PlayTime : Record
         {
             if (word.Length < ShortestWord) return false;
             var salt = RandomNumberGenerator.GetBytes(SaltLength);
-            Word = Convert.ToHexString(salt) + Seal(word, salt);
+            Word = Convert.ToHexString([.. salt, .. Seal(word, salt)]);
         }
-        else if (!CryptographicOperations.FixedTimeEquals(Convert.FromHexString(Word[(2 * SaltLength)..]), Convert.FromHexString(Seal(word, Convert.FromHexString(Word[..(2 * SaltLength)]))))) return false;
+        else if (!Knows(word)) return false;
         DayLimit = seconds;
         Keep();
         return true;
     }
 
-    static string Seal(string word, byte[] salt) => Convert.ToHexString(Rfc2898DeriveBytes.Pbkdf2(word, salt, Rounds, HashAlgorithmName.SHA256, SealLength));
+    bool Knows(string word) => Convert.FromHexString(Word) is var kept && CryptographicOperations.FixedTimeEquals(kept.AsSpan(SaltLength), Seal(word, kept[..SaltLength]));
+
+    static byte[] Seal(string word, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(word, salt, Rounds, HashAlgorithmName.SHA256, SealLength);
 }

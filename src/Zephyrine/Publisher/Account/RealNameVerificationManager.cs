@@ -10,6 +10,7 @@ namespace Zephyrine;
 public sealed class RealNameVerificationManager : Component
 {
     const string Url = "/game/realName", ShownKey = "NVX_ParentModeDialogShowDate";
+    const string Notice = "UI_Banding_LevelUp_Tip_Text_Title", Parents = "UI_NVX_CHILD_MANAGE_Tip_Text_Title", Fine = "UI_SHIMING_YESBTN_OK";
     /// <summary>Coins for a verified name, once.</summary>
     const int Reward = 4000;
     /// <summary>Seconds between two questions.</summary>
@@ -88,11 +89,15 @@ public sealed class RealNameVerificationManager : Component
 
     /// <summary>Why the player may not run now.</summary>
     ShiMingListenerType Stop =>
-        _report.Limit is POLICY_MINORS_PLAYTIMELIMIT or POLICY_NO_AUTH_PLAYTIMELIMIT or POLICY_MINORS_CURFEWLIMIT or POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT or POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT ? _report.Limit
+        EndsPlay(_report.Limit) || _report.Limit is POLICY_NO_AUTH_PLAYTIMELIMIT or POLICY_MINORS_CURFEWLIMIT ? _report.Limit
         : ServersTimeLeft == 0 ? POLICY_MINORS_PLAYTIMELIMIT
         : PlayTime.Instance.SecondsLeft == 0 ? POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT : None;
 
     public bool IsTimeUp => Stop != None;
+
+    /// <summary>There is nothing left to do today but to leave.</summary>
+    static bool EndsPlay(ShiMingListenerType limit) =>
+        limit is POLICY_MINORS_PLAYTIMELIMIT or POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT or POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT;
 
     /// <summary>Whether a run may not begin; then the player is told why.</summary>
     public bool StopsRun()
@@ -112,8 +117,9 @@ public sealed class RealNameVerificationManager : Component
         if (IsTimeUp) StopsRun();
         else if (isNew && _report.Limit != None) ShowLimit(_report.Limit);
         else if (CheckIs30Time()) return;
-        else if (isNew && _report.LimitStatus != "0" && !_report.IsVerified) Ui.Tell(Strings.Txt("UI_Banding_LevelUp_Tip_Text_Title"), $"完成实名认证,就能继续畅玩,还可以领取{Reward}金币!", Strings.Txt("UI_SHIMING_YESBTN_SHIMINGANDGET"), OpenVerification);
         else if (isNew && _report.IsVerified) RemindParents();
+        else if (isNew && _report.LimitStatus != "0")
+            Ui.Tell(Strings.Txt(Notice), $"完成实名认证,就能继续畅玩,还可以领取{Reward}金币!", Strings.Txt("UI_SHIMING_YESBTN_SHIMINGANDGET"), OpenVerification);
     }
 
     /// <summary>Warns the player once that his time comes to its end.</summary>
@@ -122,7 +128,7 @@ public sealed class RealNameVerificationManager : Component
         int left = Math.Min(ServersTimeLeft ?? int.MaxValue, PlayTime.Instance.SecondsLeft ?? int.MaxValue);
         if (_is30TimeShow || left is < 1 or > Warning) return false;
         _is30TimeShow = true;
-        Ui?.Tell(Strings.Txt("UI_Banding_LevelUp_Tip_Text_Title"), $"今天还可以玩{(left + 59) / 60}分钟。\n时间到了就休息一下吧!", Strings.Txt("UI_SHIMING_YESBTN_OK"));
+        Ui?.Tell(Strings.Txt(Notice), $"今天还可以玩{(left + 59) / 60}分钟。\n时间到了就休息一下吧!", Strings.Txt(Fine));
         return true;
     }
 
@@ -131,23 +137,25 @@ public sealed class RealNameVerificationManager : Component
         if (Ui is not { } ui || _reads == ui) return;
         var (title, message, button, needsName) = limit switch
         {
-            POLICY_MINORS_PLAYTIMELIMIT => ("UI_Banding_LevelUp_Tip_Text_Title", "UI_SHIMING_POLICY_MINORS_PLAYTIMELIMIT", "UI_SHIMING_YESBTN_REST", false),
+            POLICY_MINORS_PLAYTIMELIMIT => (Notice, "UI_SHIMING_POLICY_MINORS_PLAYTIMELIMIT", "UI_SHIMING_YESBTN_REST", false),
             POLICY_NO_AUTH_PLAYTIMELIMIT => ("UI_SHIMING_TITLE", "UI_SHIMING_POLICY_NO_AUTH_PLAYTIMELIMIT", "UI_SHIMING_YESBTN_SHIMINGANDGET", true),
-            POLICY_MINORS_PAYMENTLIMIT => ("UI_Banding_LevelUp_Tip_Text_Title", PaymentLimit(_report.Age), "UI_SHIMING_YESBTN_OK", false),
+            POLICY_MINORS_PAYMENTLIMIT => (Notice, PaymentLimit(_report.Age), Fine, false),
             POLICY_NO_AUTH_PAYMENTLIMIT => ("UI_SHIMING_TITLE", "UI_SHIMING_POLICY_NO_AUTH_PAYMENTLIMIT", "UI_SHIMING_YESBTN_SHIMINGANDGET", true),
-            POLICY_MINORS_CURFEWLIMIT => ("UI_Banding_LevelUp_Tip_Text_Title", "UI_SHIMING_MINORS_CURFEWLIMIT", "UI_SHIMING_YESBTN_OK", false),
-            POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT or POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT => ("UI_NVX_CHILD_MANAGE_Tip_Text_Title", "UI_NVX_CHILD_MANAGE_PAY_TIME_LIMIT_Tip_Text", "UI_SHIMING_YESBTN_OK", false),
-            _ => ("UI_NVX_CHILD_MANAGE_Tip_Text_Title", "UI_NVX_CHILD_MANAGE_PAYMENT_LIMIT_Tip_Text", "UI_SHIMING_YESBTN_OK", false),
+            POLICY_MINORS_CURFEWLIMIT => (Notice, "UI_SHIMING_MINORS_CURFEWLIMIT", Fine, false),
+            _ when EndsPlay(limit) => (Parents, "UI_NVX_CHILD_MANAGE_PAY_TIME_LIMIT_Tip_Text", Fine, false),
+            _ => (Parents, "UI_NVX_CHILD_MANAGE_PAYMENT_LIMIT_Tip_Text", Fine, false),
         };
         _reads = ui;
         Reports.Send("ShiMing", ("CheckIsOpenRealNamDialog", limit.ToString()));
         bool isParents = limit == POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT && limit != _report.Limit;
+        string told = limit == _report.Limit ? _report.Description.Trim() : "";
         ui.ShowDialog(new()
         {
-            TitleText = Strings.Txt(title), Messages = [limit == _report.Limit && _report.Description.Trim() is { Length: > 0 } told ? told : Strings.Txt(message)],
+            TitleText = Strings.Txt(title), Messages = [told.Length > 0 ? told : Strings.Txt(message)],
             // Parents may want to allow more.
             LeftButtonText = isParents ? "家长设置" : "", LeftCallbackFunc = Read(OpenParentPage),
-            CenterButtonText = Strings.Txt(button), CenterCallbackFunc = Read(needsName ? OpenVerification : () => QuitOrClose(limit)), AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+            CenterButtonText = Strings.Txt(button), CenterCallbackFunc = Read(needsName ? OpenVerification : () => QuitOrClose(limit)),
+            AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
         });
 
         Action Read(Action then) => () =>
@@ -169,7 +177,7 @@ public sealed class RealNameVerificationManager : Component
     void QuitOrClose(ShiMingListenerType limit)
     {
         Reports.Send("ShiMing", ("OnClickReset", ""));
-        if (ServersTimeLeft == 0 || limit is POLICY_MINORS_PLAYTIMELIMIT or POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT or POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT) World.Current.Quit();
+        if (ServersTimeLeft == 0 || EndsPlay(limit)) World.Current.Quit();
     }
 
     /// <summary>The name is verified on a page of the web; the game learns of it from the server.</summary>

@@ -12,7 +12,8 @@ namespace Zephyrine;
 public sealed class RecordManager : Component, IPlayerAccount
 {
     const string LogChannel = "RecordManager", URL_DownloadSaveData = "/backup/getBackData", URL_SubmitSaveData = "/backup/saveUserData";
-    const string LocalUser = "1", VersionKey = "NVX_VID", KnownVersionKey = "NVX_KNOWN_VID", BackupCountKey = "TodaybackupDataCount", BackupDateKey = "TodaybackupDate";
+    const string LocalUser = "1", VersionKey = "NVX_VID", KnownVersionKey = "NVX_KNOWN_VID",
+        BackupCountKey = "TodaybackupDataCount", BackupDateKey = "TodaybackupDate";
     /// <summary>Backups that a player may ask for on one day.</summary>
     const int const_BackupDataLimitCount = 3;
     /// <summary>Seconds that the start of the game waits for the server's copy. One that comes later is compared then.</summary>
@@ -79,7 +80,8 @@ public sealed class RecordManager : Component, IPlayerAccount
         }, (code, text) =>
         {
             CloudLoadEventInfo.Reset();
-            if (code is NetCode.MissArgs or NetCode.PhoneFormatError or NetCode.TooOften or NetCode.NotBindingUser or NetCode.VersionTooLow) UISimpleMessageMgr.ShowMessage("拉取用户数据错误：" + text);
+            if (code is NetCode.MissArgs or NetCode.PhoneFormatError or NetCode.TooOften or NetCode.NotBindingUser or NetCode.VersionTooLow)
+                UISimpleMessageMgr.ShowMessage("拉取用户数据错误：" + text);
             ended?.Invoke(false);
         });
     }
@@ -88,7 +90,10 @@ public sealed class RecordManager : Component, IPlayerAccount
     {
         string text = "";
         try { text = CGZipUtil.GZipDecompressString(packed); }
-        catch (Exception damage) when (damage is FormatException or InvalidDataException or IOException) { KorvexLog.Error(LogChannel, "the server's copy is damaged, the next one replaces it: {0}", damage.Message); }
+        catch (Exception damage) when (damage is FormatException or InvalidDataException or IOException)
+        {
+            KorvexLog.Error(LogChannel, "the server's copy is damaged, the next one replaces it: {0}", damage.Message);
+        }
         if (text.Length == 0)
         {
             KnownVID = version;
@@ -140,13 +145,14 @@ public sealed class RecordManager : Component, IPlayerAccount
     internal void MSQVSDKLogOut()
     {
         _isLoggedOut = true;
-        if (ZPWorldInfo.RunnerGame is not { IsGameActive: true }) WorldInfo.UISystemController?.Tell("重启游戏", "账号已登出,请重启游戏!", "退出游戏", static () => World.Current.Quit());
+        if (ZPWorldInfo.RunnerGame is not { IsGameActive: true })
+            WorldInfo.UISystemController?.Tell("重启游戏", "账号已登出,请重启游戏!", "退出游戏", static () => World.Current.Quit());
     }
 
     /// <summary>Lets the player choose between two saves, when there are two and nobody runs. The title asks again.</summary>
     void AskForChoice()
     {
-        if (_choice is { IsOpen: false } choice && ZPWorldInfo.RunnerGame is not { IsGameActive: true } && WorldInfo.UISystemController is not null) choice.Open();
+        if (ZPWorldInfo.RunnerGame is not { IsGameActive: true } && WorldInfo.UISystemController is not null && _choice is { IsOpen: false } choice) choice.Open();
     }
 
     /// <summary>The save of this device now stands on the server's copy.</summary>
@@ -182,7 +188,8 @@ public sealed class RecordManager : Component, IPlayerAccount
             else if (ended is null && !_toldRefusal && _refusals.Contains(code))
             {
                 _toldRefusal = true;
-                WorldInfo.UISystemController?.Tell(Strings.Txt("UI_Banding_Warning_Title"), Strings.Txt("UI_Banding_Failed_Text_EX"), Strings.Txt("UI_Banding_SureButton"), rightNow: false);
+                WorldInfo.UISystemController?.Tell(Strings.Txt("UI_Banding_Warning_Title"),
+                    Strings.Txt("UI_Banding_Failed_Text_EX"), Strings.Txt("UI_Banding_SureButton"), rightNow: false);
             }
             End(code == NetCode.Success);
         });

@@ -36,7 +36,8 @@ public static class ConfigManager
         {
             if (CheckAndReturn(Versions, text) is not { } versions) return;
             foreach (var entry in versions)
-                if (entry.GetValueOrDefault("configName") is string table && BoxTables.Contains(table) && Stored.Int(entry.GetValueOrDefault("confVersion")) is var version && version > VersionOf(table))
+                if (entry.GetValueOrDefault("configName") is string table && BoxTables.Contains(table)
+                    && Stored.Int(entry.GetValueOrDefault("confVersion")) is var version && version > VersionOf(table))
                     Download(table, newer => Store(table, version, newer));
         });
     }
@@ -50,7 +51,10 @@ public static class ConfigManager
             foreach (string set in Directory.GetDirectories(folder))
                 if (Path.GetFileName(set) != Config_AppVersion) Directory.Delete(set, recursive: true);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { KorvexLog.Warn(LogChannel, "old tables stay: {0}", error.Message); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            KorvexLog.Warn(LogChannel, "old tables stay: {0}", error.Message);
+        }
     }
 
     static void Download(string table, Action<string> done) => _ = new WebJob($"{Config_RemotePath}/{Config_AppVersion}/{table}.txt", done: job =>
@@ -62,7 +66,8 @@ public static class ConfigManager
     static string KeyOf(string table) => table + Config_AppVersion;
     static int VersionOf(string table) => ReadStored(table) is null ? 0 : World.Current.Settings.Int(KeyOf(table));
 
-    static List<Dict>? ReadStored(string table) => PathOf(table) is { } path && KorvexFileSystem.ReadIfThere(path) is { } text ? CheckAndReturn(table, text) : null;
+    static List<Dict>? ReadStored(string table) =>
+        PathOf(table) is { } path && KorvexFileSystem.ReadIfThere(path) is { } text ? CheckAndReturn(table, text) : null;
 
     /// <summary>Only a sound table takes the place of the one before, and only what is on the disk has its version.</summary>
     static void Store(string table, int version, string text)
@@ -89,7 +94,8 @@ public static class ConfigManager
     {
         int end = text.IndexOf(Parting, StringComparison.Ordinal);
         string body = end < 0 ? "" : text[(end + Parting.Length)..];
-        if (end >= 0 && PlatformGameSettings.PublisherKey.Length > 0 && IsSound(table, text[..end], body) && Json.Read(body) is List<object?> entries) return [.. entries.OfType<Dict>()];
+        bool isSound = end >= 0 && PlatformGameSettings.PublisherKey.Length > 0 && IsSound(table, text[..end], body);
+        if (isSound && Json.Read(body) is List<object?> entries) return [.. entries.OfType<Dict>()];
         KorvexLog.Warn(LogChannel, "the table {0} is not sound, and left alone", table);
         return null;
     }
@@ -126,7 +132,9 @@ public sealed class ConfigPostBoxVideo : Record
         settings.Set(OpenedKey, opened + 1);
         // Where the later boxes have no table of their own, they are like the first.
         var first = ConfigManager.Datas(ConfigManager.VideoBoxes, ConfigData.Latest<PublisherConfigData>().VideoBoxes);
-        var rows = ConfigManager.Datas(ConfigManager.BoxTables[Math.Min(opened, ConfigManager.BoxTables.Length - 1)], first).FindAll(static row => row.Weight > 0);
-        return WeightedDraw.Pick(rows, static row => row.Weight, World.Current.Random.NextDouble() * rows.Sum(static row => row.Weight)) is { } row ? Goods.Read(row.CostType, Math.Max(row.Count, row.Value), row.Param) : null;
+        string table = ConfigManager.BoxTables[Math.Min(opened, ConfigManager.BoxTables.Length - 1)];
+        var rows = ConfigManager.Datas(table, first).FindAll(static row => row.Weight > 0);
+        var drawn = WeightedDraw.Pick(rows, static row => row.Weight, World.Current.Random.NextDouble() * rows.Sum(static row => row.Weight));
+        return drawn is null ? null : Goods.Read(drawn.CostType, Math.Max(drawn.Count, drawn.Value), drawn.Param);
     }
 }

@@ -9,13 +9,14 @@ public static class LocalPublisher
     const string VersionKey = "vid", DataKey = "data", CodesKey = "codes";
 
     /// <summary>Null in a game that keeps nothing.</summary>
-    static string? KeptPath => World.Current.DataFolder is { } folder ? Path.Combine(folder, $"{SaveKeeper.FilePrefix(RecordManager.Instance.UserId)}_backup.json") : null;
+    static string? KeptPath =>
+        World.Current.DataFolder is { } folder ? Path.Combine(folder, $"{SaveKeeper.FilePrefix(RecordManager.Instance.UserId)}_backup.json") : null;
 
     static PublisherConfigData Offer => ConfigData.Latest<PublisherConfigData>();
 
     public static (NetCode Code, Dict? Data) Answer(string uri, (string Name, string Value)[] args) => uri switch
     {
-        "/game/readCconf" => Good(new() { ["list"] = new List<object?> { new Dict { ["kind"] = 24, ["conf"] = new List<object?> { new Dict { ["VideoAd"] = 0, ["RedeemCode"] = 0, ["ParentMode"] = 0 } } } } }),
+        "/game/readCconf" => Good((Dict)Json.Read("""{"list":[{"kind":24,"conf":[{"VideoAd":0,"RedeemCode":0,"ParentMode":0}]}]}""")!),
         "/game/realName" => Good(Offer.RealName.ToDict()),
         "/game/getNewHolidayConf" => Good(Offer.Calendar.ToDict()),
         "/mail/getMailList" => Good(new() { ["mailList"] = Offer.Mails.Select(Letter).ToList() }),
@@ -45,9 +46,11 @@ public static class LocalPublisher
     {
         var kept = Read();
         var used = kept.GetValueOrDefault(CodesKey) as List<object?> ?? [];
-        if (Offer.Codes.Find(known => known.Code.Equals(word.Trim(), StringComparison.OrdinalIgnoreCase)) is not { } code || used.Contains(code.Code)) return new() { ["result"] = 1 };
+        Dict refused = new() { ["result"] = 1 };
+        if (Offer.Codes.Find(known => known.Code.Equals(word.Trim(), StringComparison.OrdinalIgnoreCase)) is not { } code || used.Contains(code.Code)) return refused;
         kept[CodesKey] = new List<object?>(used) { code.Code };
-        return Write(kept) ? new() { ["gifts"] = code.Gifts.ConvertAll(gift => (object?)new Dict { ["goodsId"] = gift.CostType, ["count"] = gift.Count, ["typeId"] = gift.Param }) } : new() { ["result"] = 1 };
+        var gifts = code.Gifts.ConvertAll(static gift => (object?)new Dict { ["goodsId"] = gift.CostType, ["count"] = gift.Count, ["typeId"] = gift.Param });
+        return Write(kept) ? new() { ["gifts"] = gifts } : refused;
     }
 
     /// <param name="known">The copy from which this one has grown; another one is not overwritten.</param>

@@ -36,7 +36,8 @@ public sealed class NetRequest
 
     /// <param name="uri">The path on the server.</param>
     /// <param name="checkSum">What the check value covers besides the player and the identifier.</param>
-    public static void Call(string uri, (string Name, string Value)[] args, Action<Dict> onComplete, Action<NetCode, string>? onError = null, string checkSum = "")
+    public static void Call(string uri, (string Name, string Value)[] args, Action<Dict> onComplete,
+        Action<NetCode, string>? onError = null, string checkSum = "")
     {
         _instance.Value._waiting.Enqueue(new(uri, args, onComplete, onError, checkSum));
         _instance.Value.AskNext();
@@ -63,8 +64,9 @@ public sealed class NetRequest
             World.Current.Post(() => Finish(question, NetCode.Unknown, "answers without a signature count over https only", null));
             return;
         }
+        string once = isStrict ? RandomNumberGenerator.GetHexString(16, lowercase: true) : RandomNumberGenerator.GetInt32(int.MaxValue).ToString();
         // Files cannot know who asks.
-        string identifier = isFolder ? "" : KorvexSystemUtilities.GetVendorID() + (isStrict ? RandomNumberGenerator.GetHexString(16, lowercase: true) : RandomNumberGenerator.GetInt32(int.MaxValue).ToString());
+        string identifier = isFolder ? "" : KorvexSystemUtilities.GetVendorID() + once;
         List<(string Name, string Value)> form = [("userid", user), ("identifier", identifier)];
         if (!isStrict) form.Add(("checksum", RecordManager.getCheckSum(identifier + user + question.CheckSum)));
         form.AddRange([("channel", NuvexManager.getChannelNumber()), ("platform", RecordManager.Platform), ("version", GameProfile.BuildVersion)]);
@@ -75,7 +77,8 @@ public sealed class NetRequest
         FormUrlEncodedContent body = new(form.Select(f => KeyValuePair.Create(f.Name, f.Value)));
         WebJob request = new(server + question.Uri, HttpMethod.Post, body, timeout: Patience, done: job =>
         {
-            var (code, text, data) = !job.IsSuccess ? (NetCode.Unknown, job.Error ?? "", null) : isStrict ? ReadSigned(question.Uri, identifier, job.Text) : Read(Json.Read(job.Text) as Dict);
+            var (code, text, data) = !job.IsSuccess ? (NetCode.Unknown, job.Error ?? "", null)
+                : isStrict ? ReadSigned(question.Uri, identifier, job.Text) : Read(Json.Read(job.Text) as Dict);
             Finish(question, code, text, data);
         });
         RecordManager.Instance.Delay(LongestAnswer, () =>
@@ -87,7 +90,8 @@ public sealed class NetRequest
     }
 
     /// <summary>The connection shows who answers.</summary>
-    public static bool IsTrusted(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.IsLoopback);
+    public static bool IsTrusted(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.IsLoopback);
 
     static (NetCode Code, string Text, Dict? Data) Read(Dict? reply)
     {
@@ -102,14 +106,18 @@ public sealed class NetRequest
         if (Json.Read(text) is not Dict) return (NetCode.JsonError, "the answer is no JSON", null);
         int end = text.LastIndexOf(Signature, StringComparison.Ordinal);
         string signed = text[..Math.Max(0, end)] + "}", seal = $"{Signature}{Sign(uri, identifier, signed)}\"}}";
+        bool isSigned = PlatformGameSettings.PublisherKey.Length > 0 && end >= 0
+            && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(text[end..].TrimEnd()), Encoding.UTF8.GetBytes(seal));
         // What was not signed is not even read.
-        return PlatformGameSettings.PublisherKey.Length > 0 && end >= 0 && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(text[end..].TrimEnd()), Encoding.UTF8.GetBytes(seal))
-            ? Read(Json.Read(signed) as Dict) : (NetCode.CheckSumError, "the answer is not signed", null);
+        return isSigned ? Read(Json.Read(signed) as Dict) : (NetCode.CheckSumError, "the answer is not signed", null);
     }
 
     /// <summary>The seal under some lines of text, in small hexadecimal digits.</summary>
-    public static string Sign(params string[] lines) =>
-        Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(PlatformGameSettings.PublisherKey), Encoding.UTF8.GetBytes(string.Join('\n', lines))));
+    public static string Sign(params string[] lines)
+    {
+        var key = Encoding.UTF8.GetBytes(PlatformGameSettings.PublisherKey);
+        return Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(string.Join('\n', lines))));
+    }
 
     void Finish(Question question, NetCode code, string text, Dict? data)
     {

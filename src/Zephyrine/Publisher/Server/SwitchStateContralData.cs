@@ -34,7 +34,8 @@ public sealed class SwitchStateContralData
     {
         foreach (var list in (data.GetValueOrDefault("list") as List<object?> ?? []).OfType<Dict>())
             if (Stored.Int(list.GetValueOrDefault("kind")) == SwitchLists)
-                foreach (var (name, value) in (list.GetValueOrDefault("conf") as List<object?> ?? []).OfType<Dict>().SelectMany(static entry => entry)) Set(name, value);
+                foreach (var (name, value) in (list.GetValueOrDefault("conf") as List<object?> ?? []).OfType<Dict>().SelectMany(static entry => entry))
+                    Set(name, value);
     }
 
     void Set(string name, object? value)

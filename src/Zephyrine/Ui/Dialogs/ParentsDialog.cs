@@ -20,7 +20,11 @@ public sealed class ParentsDialog : Dialog
         var choices = Kit.Node(card, "Choices", Frame.Above(210, -256, 40));
         choices.Add(new Layout { Columns = 3, Gap = new(14, 14), Align = Frame.Middle });
         foreach (int minutes in _choices)
-            _plates.Add((Picture)Kit.Button(choices, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 168, 92), minutes == 0 ? "不限" : $"{minutes}分钟", size: 36, clicked: () => AskForWord(minutes), name: $"Limit{minutes}").Face!);
+        {
+            string text = minutes == 0 ? "不限" : $"{minutes}分钟";
+            var choice = Kit.Button(choices, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 168, 92), text, size: 36, clicked: () => AskForWord(minutes), name: $"Limit{minutes}");
+            _plates.Add((Picture)choice.Face!);
+        }
         var hint = Kit.Text(card, "时间用完后,今天不能再开始奔跑。更改时需要家长密码。", Frame.Above(84, -486, 50), 28, Kit.Quiet, name: "Hint");
         hint.Wraps = true;
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 34, 300, 98), "好的", size: 44, clicked: OnBackButtonPressed, name: "Close");
@@ -34,13 +38,21 @@ public sealed class ParentsDialog : Dialog
         for (int i = 0; i < _choices.Length; i++) Kit.SetChosen(_plates[i], _choices[i] == limit);
     }
 
-    void AskForWord(int minutes) => WorldInfo.UISystemController?.Show<UIInputDialogWidget>(dialog => dialog.Show(new UIInputDialogWidget.UIInputDialogConfiguration
+    /// <summary>The first word is the parents' own; from then on each change asks for it.</summary>
+    void AskForWord(int minutes)
     {
-        TitleText = "家长密码", PlaceholderText = PlayTime.Instance.HasWord ? "输入密码" : "设定一个密码", Messages = PlayTime.Instance.HasWord ? [] : [$"请设定至少{PlayTime.ShortestWord}个字的密码。以后更改时间需要它,请不要告诉孩子。"],
-        LeftButtonText = "取消", RightButtonText = "确定", RightButtonCallbackFunc = word =>
+        bool isKnown = PlayTime.Instance.HasWord;
+        UIInputDialogWidget.UIInputDialogConfiguration question = new()
         {
-            if (!PlayTime.Instance.SetLimit(minutes == 0 ? -1 : minutes * 60, word)) UISimpleMessageMgr.ShowMessage(PlayTime.Instance.HasWord ? "密码不正确" : $"密码至少要{PlayTime.ShortestWord}个字");
-            ShowDialog();
-        },
-    }), DialogTurn.Now);
+            TitleText = "家长密码", PlaceholderText = isKnown ? "输入密码" : "设定一个密码", LeftButtonText = "取消", RightButtonText = "确定",
+            Messages = isKnown ? [] : [$"请设定至少{PlayTime.ShortestWord}个字的密码。以后更改时间需要它,请不要告诉孩子。"],
+            RightButtonCallbackFunc = word =>
+            {
+                bool isSet = PlayTime.Instance.SetLimit(minutes == 0 ? -1 : minutes * 60, word);
+                if (!isSet) UISimpleMessageMgr.ShowMessage(isKnown ? "密码不正确" : $"密码至少要{PlayTime.ShortestWord}个字");
+                ShowDialog();
+            },
+        };
+        WorldInfo.UISystemController?.Show<UIInputDialogWidget>(dialog => dialog.Show(question), DialogTurn.Now);
+    }
 }

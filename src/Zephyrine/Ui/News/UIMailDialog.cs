@@ -23,7 +23,8 @@ public sealed class UIMailDialog : Dialog
         _list = Kit.Node(_card, "Mails", Frame.Fill(Side, 150, Side, 120));
         _rows = Kit.List(_list, Frame.Fill(), new Layout { Gap = new(0, 16), Widens = true });
         _letter = Kit.Node(_card, "Letter", Frame.Fill(Side, 34, Side, 112));
-        _redeem = Kit.Button(_list, "Button_Blue", new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88)), "兑换礼包码", size: 40, clicked: UIRedeem.Open, name: "Redeem").Object;
+        Frame below = new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88));
+        _redeem = Kit.Button(_list, "Button_Blue", below, "兑换礼包码", size: 40, clicked: UIRedeem.Open, name: "Redeem").Object;
         Kit.Button(_card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 72, 72), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
     }
 
@@ -82,11 +83,14 @@ public sealed class UIMailDialog : Dialog
     void AddRow(SceneObject rows, MailMessage mail)
     {
         bool isOpen = MailManager.IsOpen(mail.MailId);
-        var row = Kit.Button(rows, isOpen ? "Card_Wood" : "Card_Gold", Frame.At(Frame.Top, 0, 0, Width - 2 * Side, RowHeight), clicked: () => OnEmailItem(mail), name: "Mail" + mail.MailId).Object;
-        var icon = Kit.Picture(row, !mail.IsClaimed && (mail.Gift is not null || mail.Rewards.Count > 0) ? "Gift" : "Mail", Frame.At(Frame.Left, 18, 2, 88, 88), "Icon");
+        var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side, RowHeight);
+        var row = Kit.Button(rows, isOpen ? "Card_Wood" : "Card_Gold", place, clicked: () => OnEmailItem(mail), name: "Mail" + mail.MailId).Object;
+        bool hasGift = !mail.IsClaimed && (mail.Gift is not null || mail.Rewards.Count > 0);
+        Kit.Picture(row, hasGift ? "Gift" : "Mail", Frame.At(Frame.Left, 18, 2, 88, 88), "Icon");
         Kit.Text(row, mail.Title, Frame.Fill(126, 48, 70, 12), 38, isOpen ? Kit.Pale : Kit.Light, Frame.Left, "Title");
         Kit.Text(row, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Fill(126, 14, 20, 78), 25, isOpen ? Kit.Pale : Kit.Quiet, Frame.Left, "Sender");
-        if (mail.Deadline is > 0 and var end && end - ServerTimeManager.CurrentTimeStamp <= Ending) Kit.Text(row, "即将过期", Frame.Fill(400, 14, 76, 78), 25, Kit.Gold, Frame.Right, "Ending");
+        if (mail.Deadline is > 0 and var end && end - ServerTimeManager.CurrentTimeStamp <= Ending)
+            Kit.Text(row, "即将过期", Frame.Fill(400, 14, 76, 78), 25, Kit.Gold, Frame.Right, "Ending");
         if (!isOpen) Kit.Picture(row, "New", Frame.At(Frame.Right, -16, 0, 54, 54), "New");
     }
 
@@ -117,7 +121,8 @@ public sealed class UIMailDialog : Dialog
         Arranger.ArrangeBelow(Page);
     }
 
-    static List<RewardData> RewardsOf(GiftData gift) => gift.Goods.ConvertAll(static goods => new RewardData { Type = goods.ContentType, Value = goods.ContentValue, SubValue = goods.ContentSubValue });
+    static List<RewardData> RewardsOf(GiftData gift) =>
+        gift.Goods.ConvertAll(static goods => new RewardData { Type = goods.ContentType, Value = goods.ContentValue, SubValue = goods.ContentSubValue });
 
     void AddGifts(List<RewardData> gifts)
     {
@@ -142,12 +147,15 @@ public sealed class UIMailDialog : Dialog
             MailMessage.MailMessageType.JumpUrlMessage => (Strings.Txt(canClaim ? "UI_MailJumpUrlWithBonus" : "UI_MailJumpUrl"), () => JumpUrl(mail, canClaim)),
             MailMessage.MailMessageType.LabelMessage => (Strings.Txt("UI_FreePlayerLotteryButton_2"), ShowEmailListItem),
             MailMessage.MailMessageType.AddQQGroupMessage => (Strings.Txt("UI_AddQQGroup"), () => AddQQGroup(mail)),
-            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && mail.Status == 0 => (string.Format(Strings.Txt("CS_gift_buy_Price"), $"{gift.Price:0.00}"), () => OnBuyGift(gift)),
-            MailMessage.MailMessageType.ChargePushMessage when mail.Status == 0 && !hasGifts => (Strings.Txt("UI_FreePlayerLotteryButton_2"), ShowEmailListItem),
+            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && mail.Status == 0 =>
+                (string.Format(Strings.Txt("CS_gift_buy_Price"), $"{gift.Price:0.00}"), () => OnBuyGift(gift)),
+            MailMessage.MailMessageType.ChargePushMessage when mail.Status == 0 && !hasGifts =>
+                (Strings.Txt("UI_FreePlayerLotteryButton_2"), ShowEmailListItem),
             _ when canClaim => (Strings.Txt("UI_Receive"), mail.IsVideo ? () => OnVideo(mail) : () => OnReceive(mail)),
             _ => (Strings.Txt(mail.IsClaimed ? "UI_Received" : "UI_Expired"), (Action?)null),
         };
-        var deed = Kit.Button(_letter, clicked is null ? "Button_Dark" : mail.IsVideo ? "Button_Blue" : "Button_Green", Frame.At(Frame.Bottom, 0, 0, 360, 100), text, mail.IsVideo ? "Video" : null, 48, clicked, "Deed");
+        string plate = clicked is null ? "Button_Dark" : mail.IsVideo ? "Button_Blue" : "Button_Green";
+        var deed = Kit.Button(_letter, plate, Frame.At(Frame.Bottom, 0, 0, 360, 100), text, mail.IsVideo ? "Video" : null, 48, clicked, "Deed");
         deed.IsInteractable = clicked is not null;
     }
 
@@ -155,7 +163,8 @@ public sealed class UIMailDialog : Dialog
     {
         if (_selectedMail is not { } mail) return;
         var left = TimeSpan.FromSeconds(Math.Max(0, mail.Deadline - ServerTimeManager.CurrentTimeStamp));
-        _countdown.Text = "倒计时: " + (left.Days > 0 ? string.Format(Strings.Txt("UI_time_day"), left.Days) : $"{left.Hours:00}.{left.Minutes:00}.{left.Seconds:00}");
+        string time = left.Days > 0 ? string.Format(Strings.Txt("UI_time_day"), left.Days) : $"{left.Hours:00}.{left.Minutes:00}.{left.Seconds:00}";
+        _countdown.Text = "倒计时: " + time;
     }
 
     void OnReceive(MailMessage mail)
@@ -169,7 +178,8 @@ public sealed class UIMailDialog : Dialog
         {
             if (isGiven) AddQQGroup(mail);
             if (isGiven && IsShown) ShowEmailListItem();
-            else if (!isGiven) WorldInfo.UISystemController?.Tell(Strings.Txt("UI_LoginFinalReward_Failed"), Strings.Txt("UI_RankScreen_NetWork_Error"), Strings.Txt("UI_DialogScreen_yes"));
+            else if (!isGiven) WorldInfo.UISystemController?.Tell(Strings.Txt("UI_LoginFinalReward_Failed"),
+                Strings.Txt("UI_RankScreen_NetWork_Error"), Strings.Txt("UI_DialogScreen_yes"));
         });
     }
 

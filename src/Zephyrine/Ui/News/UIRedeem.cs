@@ -5,9 +5,11 @@ public static class UIRedeem
 {
     const string Title = "礼包码", Hint = "输入兑换码";
 
-    public static void Open() => WorldInfo.UISystemController?.Show<UIInputDialogWidget>(dialog => dialog.Show(new UIInputDialogWidget.UIInputDialogConfiguration
+    public static void Open() =>
+        WorldInfo.UISystemController?.Show<UIInputDialogWidget>(static dialog => dialog.Show(new UIInputDialogWidget.UIInputDialogConfiguration
     {
-        TitleText = Title, PlaceholderText = Hint, LeftButtonText = "取消", RightButtonText = "兑换", RightButtonCallbackFunc = code => BtnOKClick(dialog, code), IsAutoClose = false,
+        TitleText = Title, PlaceholderText = Hint, LeftButtonText = "取消", RightButtonText = "兑换",
+        RightButtonCallbackFunc = code => BtnOKClick(dialog, code), IsAutoClose = false,
     }), DialogTurn.Now);
 
     static void BtnOKClick(UIInputDialogWidget dialog, string code)

@@ -20,15 +20,19 @@ public sealed class UserCenterScreen : ZPMenu
         Add("个人信息收集清单", "CollectionInfo", NuvexManager.CollectionInfo);
         Add("第三方共享清单", "ThirdpartShare", NuvexManager.ThirdpartShare);
         Add("适龄提示", "AgeTips", NuvexManager.ShowAgeTips);
-        Add("退出登录", "LoginOut", static () => WorldInfo.UISystemController?.Ask("退出登录", "进度会保存在这台设备上。下次进入游戏时需要重新登录。", "返回", "退出登录", UserLoginManager.LoginOut), "Button_Orange");
+        Add("退出登录", "LoginOut", OnLoginOut, "Button_Orange");
         Add("删除账号", "DeleteAccount", AccountRemoval.DeleteAccount, "Button_Orange");
 
-        void Add(string text, string name, Action clicked, string plate = "Button_Wood") => Kit.Button(card, plate, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight), text, size: 40, name: name, clicked: () =>
-        {
-            Reports.Send("SettingPage", (name, ""));
-            clicked();
-        });
+        void Add(string text, string name, Action clicked, string plate = "Button_Wood") =>
+            Kit.Button(card, plate, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight), text, size: 40, name: name, clicked: () =>
+            {
+                Reports.Send("SettingPage", (name, ""));
+                clicked();
+            });
     }
+
+    static void OnLoginOut() =>
+        WorldInfo.UISystemController?.Ask("退出登录", "进度会保存在这台设备上。下次进入游戏时需要重新登录。", "返回", "退出登录", UserLoginManager.LoginOut);
 
     public override void OnActive()
     {

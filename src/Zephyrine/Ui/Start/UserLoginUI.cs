@@ -40,7 +40,7 @@ public sealed class UserLoginUI : Menu
         Add("隐私政策", OnClickUserPrivacy);
         Add("适龄提示", NuvexManager.ShowAgeTips);
         // The words answer as well as the switch.
-        var agreement = Kit.Button(card, "Plate_Well", Frame.Above(100, -250, 30), clicked: () => _agreement.Value = !_agreement.Value, name: "Agreement").Object;
+        var agreement = Kit.Button(card, "Plate_Well", Frame.Above(100, -250, 30), name: "Agreement", clicked: () => _agreement.Value = !_agreement.Value).Object;
         _agreement = Kit.Switch(agreement, Frame.At(Frame.Left, 18, 0, 118, 62), false, _ => _tip.Active = false);
         var text = Kit.Text(agreement, "我已阅读并同意用户协议和隐私政策", Frame.Fill(152, 8, 16, 8), 30, Kit.Pale, Frame.Left, "Text");
         text.Wraps = true;
@@ -48,7 +48,8 @@ public sealed class UserLoginUI : Menu
         _tip.Active = false;
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 420, 128), "进入游戏", "Play", 54, OnClickGameButton, "Game");
 
-        void Add(string words, Action clicked) => Kit.Button(rows, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 80), words, size: 32, clicked: clicked, name: words);
+        void Add(string words, Action clicked) =>
+            Kit.Button(rows, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 80), words, size: 32, clicked: clicked, name: words);
     }
 
     static void OnClickUserAgreement()
