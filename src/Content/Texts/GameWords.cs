@@ -63,7 +63,7 @@ public static class GameWords
         ("Free! Multiply the number of coins you collect for {0}!", "免费！接下来 {0}内金币成倍增加！"),
         ("Watch a short video to multiply the number of coins you collect for {0} runs!", "观看一段短片，接下来 {0} 次奔跑的金币成倍增加！"),
         ("Watch a short video to multiply the number of coins you collect for {0}!", "观看一段短片，接下来 {0}内金币成倍增加！"),
-        ("{0} minutes", "{0} 分钟"), ("{0} runs", "{0} 次奔跑"), ("Add more Coins", "获取更多金币"), ("Add more Gems", "获取更多钻石"),
+        ("{0} minutes", "{0} 分钟"), ("{0} Run(s) Left", "还剩 {0} 次奔跑"), ("{0} Left", "还剩 {0}"), ("{0} runs", "{0} 次奔跑"), ("Add more Coins", "获取更多金币"), ("Add more Gems", "获取更多钻石"),
         ("Offerwall Rewards", "任务墙奖励"), ("OfferWall Reward", "任务墙奖励"), ("Item unlocked", "已解锁物品"), ("Items Unlocked", "已解锁物品"),
         ("Duplicate Items Found", "发现重复物品"), ("You already own {0}", "你已经拥有{0}"),
         ("our gift to you for coming back! tap on the icons for more information", "欢迎回来，这是送你的礼物！点按图标了解详情"),
@@ -78,7 +78,7 @@ public static class GameWords
         ("Request Failed", "请求失败"), ("Unable to perform request at this time please try again later", "暂时无法完成请求，请稍后再试"),
         ("File Access Problem", "无法保存"), ("Caution, unable to write files.  This means your game progress can't be saved!\nReason: {0}", "注意：游戏不能写文件，这次的成绩留不下来！\n原因：{0}"),
         ("Changing Visual Quality...", "正在更改画质…"), ("{0}\n\nError Code: {1}", "{0}\n\n错误代码：{1}"),
-        ("Please Enter Your Support Code", "请输入支持代码"), ("Support Request", "客服请求"),
+        ("Please Enter Your Support Code", "请输入支持代码"), ("Support Request", "客服请求"), ("Zephyrine 2 Support", "Zephyrine 2 客服"),
         ("Reimbursements applied. Thank you for contacting Korvex Support!", "补偿已发放。感谢联系客服！"),
     ];
 

@@ -16,7 +16,8 @@ static partial class Reader
     /// <summary>Pages for developers may speak English.</summary>
     static readonly string[] _workshop = ["trial", "letters", "icons", "images", "page-", "piece-", "effect-", "menu-FE_Debug"];
 
-    [GeneratedRegex("[A-Za-z]{2,}")]
+    // Neither numbers in letters nor addresses.
+    [GeneratedRegex(@"(?<![\w/.])[A-Za-z]{2,}(?![\w/]|\.\w)")]
     private static partial Regex Word();
 
     [GeneratedRegex(@"-?\d+(\.\d+)?s$")]

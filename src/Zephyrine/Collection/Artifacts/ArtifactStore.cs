@@ -55,6 +55,9 @@ public static class ArtifactStore
         return Json.Write(SaveLoad.Save(catalogue.ToDict()));
     }
 
+    /// <summary>The character to whom an ability belongs, or -1.</summary>
+    public static int GetBoundCharacterFromArtifact(int artifactID) => Math.Max(ArtifactProtoData.None, GetArtifactProtoData(artifactID)?.boundCharacterId ?? ArtifactProtoData.None);
+
     public static ArtifactProtoData? GetArtifactProtoData(int artifactID) => artifactID < 0 ? null : Artifacts.Find(a => a.id == artifactID);
     public static ArtifactProtoData? GetArtifactProtoDataFromStatType(StatType statType) => Artifacts.Find(a => a.statType == statType);
     public static List<int>? GetProgressionFromArtifactData(ArtifactProtoData artifact) => Progressions.GetValueOrDefault(artifact.progressionID);

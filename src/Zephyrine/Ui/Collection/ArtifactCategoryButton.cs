@@ -13,7 +13,9 @@ public sealed class ArtifactCategoryButton : Component
     public static ArtifactCategoryButton Create(SceneObject parent, CollectableCategory category, Action pressed)
     {
         var node = Kit.Button(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, Width, Height), clicked: pressed, name: $"Category {category.Id}").Object;
-        var icon = Kit.Node(node, "Icon", Frame.At(Frame.Top, 0, -12, 118, 118)).Add(new Picture { KeepsAspect = true, CatchesTouches = false });
+        // The configuration may move and size a picture.
+        var (moved, scale) = CollectablesManager.GetOffsetPosForCollectableCategoryId(category.Id);
+        var icon = Kit.Node(node, "Icon", Frame.At(Frame.Top, moved.X, moved.Y - 12, 118 * scale.X, 118 * scale.Y)).Add(new Picture { KeepsAspect = true, CatchesTouches = false });
         Kit.Text(node, category.DisplayName ?? "", Frame.Below(40, 58, 8), 30, Kit.Pale);
         var progress = Kit.Bar(node, "Bar_Gold", Frame.Below(34, 20, 20));
         return node.Add(new ArtifactCategoryButton

@@ -83,7 +83,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
         _progress.Text = $"{category.DisplayName} 进度";
         _count.Text = $"找到 {found}/{all} 件 {category.DisplayName} 收集物";
         if (all > 0) _bar.SetQuietly((float)found / all);
-        ShowHat(category, isComplete: found == all);
+        ShowHat(category, isComplete: all > 0 && found == all);
     }
 
     void ShowHat(CollectableCategory category, bool isComplete)

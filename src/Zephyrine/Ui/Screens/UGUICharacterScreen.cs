@@ -10,7 +10,9 @@ public sealed class UGUICharacterScreen : ZPMenu
     ScrollView _strip = null!;
     ModelView _view = null!;
     Mannequin? _figure;
-    Label _name = null!, _text = null!, _loading = null!;
+    Label _name = null!, _text = null!, _loading = null!, _before = null!;
+    UGUIDigitalCountdownTimer _left = null!;
+    Button _again = null!;
     DeedButton _deed = null!;
     SlotButton _hat = null!, _pet = null!;
     OfferButton _offer = null!;
@@ -32,6 +34,11 @@ public sealed class UGUICharacterScreen : ZPMenu
         _view = Kit.Model(sky, Frame.Fill(), share: 0);
         (_view.Heading, _view.Height, _view.Middle) = (168, 2.2f, 0.95f);
         _loading = Kit.Text(sky, "加载中…", Frame.At(Frame.Middle, 0, 0, 300, 50), 34, Kit.Light, name: "Loading");
+        _again = Kit.Button(sky, "Button_Blue", Frame.At(Frame.Middle, 0, -66, 200, 72), "重试", clicked: () => Show(_shown), name: "Again");
+        _before = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 58, 300, 36), 28, Kit.Light, Frame.Left, "Before");
+        _before.IsStruck = true;
+        _left = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 16, 400, 40), 30, Kit.Gold, Frame.Left, "Left").Object.Add<UGUIDigitalCountdownTimer>();
+        _left.ExpiredText = "";
         _hat = SlotButton.Create(sky, Frame.At(Frame.TopLeft, 14, -14, 112, 128), "hat", "帽子", OpenHats);
         _pet = SlotButton.Create(sky, Frame.At(Frame.TopRight, -14, -14, 112, 128), "Heart", "宠物", OpenPets);
         _offer = OfferButton.Create(sky, Frame.At(Frame.BottomRight, -14, 14, 104, 104), GiftSystem.GiftType.CharacterPage);
@@ -46,8 +53,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
         _offer.Refresh();
-        Characters.Loaded -= OnLoaded;
-        Characters.Loaded += OnLoaded;
+        Listen(true);
         // Outfits stand beside their character.
         foreach (int id in Characters.GetCharacterOrder().SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id]))
             if (!_cards.ContainsKey(id) && Characters.IsCharacterAvailable(id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character)
@@ -59,11 +65,22 @@ public sealed class UGUICharacterScreen : ZPMenu
 
     public override void OnInactive()
     {
-        Characters.Loaded -= OnLoaded;
+        Listen(false);
         base.OnInactive();
     }
 
-    protected override void Destroyed() => Characters.Loaded -= OnLoaded;
+    protected override void Destroyed() => Listen(false);
+
+    void Listen(bool on)
+    {
+        Characters.Loaded -= OnLoaded;
+        Characters.Failed -= OnFailed;
+        Characters.Progressed -= OnProgress;
+        if (!on) return;
+        Characters.Loaded += OnLoaded;
+        Characters.Failed += OnFailed;
+        Characters.Progressed += OnProgress;
+    }
 
     /// <summary>One that the player owns runs at once.</summary>
     void Choose(int id)
@@ -87,6 +104,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         (_name.Text, _text.Text) = (character.Label, character.DisplayDescription);
         ShowCards();
         ShowSlots();
+        ShowTerms(character);
         if (Player.IsCharacterPurchased(id)) _deed.Offer("Button_Green", "开始奔跑", StartGame);
         // Tokens are found, not bought.
         else if (character.Price is { CostType: CostType.Token } tokens && !Player.CanAffordCharacter(character)) _deed.Offer("Button_Dark", $"{Player.GetTokensForCharacter(id)}/{tokens.Cost}", null, "Token");
@@ -101,7 +119,7 @@ public sealed class UGUICharacterScreen : ZPMenu
 
     void ShowFigure(CharacterData character)
     {
-        _loading.Object.Active = !character.IsLoaded;
+        (_loading.Object.Active, _loading.Text, _again.Object.Active) = (!character.IsLoaded, "加载中…", false);
         _figure = _view.Show(character.MenuDataPrefab) is { } model ? Mannequin.Dress(model, character.CharacterId) : null;
     }
 
@@ -129,6 +147,29 @@ public sealed class UGUICharacterScreen : ZPMenu
     void OnLoaded(int id)
     {
         if (id == _shown && _figure.Live() is null) ShowFigure(CharacterManager.GetCharacterDataByCharacterId(id)!);
+    }
+
+    void OnFailed(int id)
+    {
+        if (id != _shown) return;
+        (_loading.Object.Active, _loading.Text, _again.Object.Active) = (true, "加载失败", true);
+    }
+
+    void OnProgress(int id, float share)
+    {
+        if (id == _shown && share < 1) _loading.Text = $"加载中… {share:0%}";
+    }
+
+    /// <summary>What it cost before its sale, and how long sale or offer last.</summary>
+    void ShowTerms(CharacterData character)
+    {
+        bool isOffered = !Player.IsCharacterPurchased(character.CharacterId), isOnSale = isOffered && character.IsOnSale;
+        _before.Object.Active = isOnSale && character.Price!.Cost > 0;
+        if (_before.Object.Active) _before.Text = $"原价 {character.Price!.Cost:#,##0}";
+        var left = isOnSale ? character.GetSaleTimeRemainingOnItem(isTimerCheck: true) : character.GetLimitedTimeRemainingOnItem(isTimerCheck: true);
+        _left.Object.Active = isOffered && left > TimeSpan.Zero;
+        _left.TimerLeadInText = isOnSale ? "特价剩余 " : "限时剩余 ";
+        if (_left.Object.Active) _left.StartCountdownTimer(Time.UtcNow + left, onCountdownHasEnded: () => Show(_shown));
     }
 
     void Buy(CharacterData character)

@@ -7,8 +7,9 @@ public sealed class UGUICoinSetScreen : ZPMenu
     const string LogChannel = "UICoinSetScreen";
     const float CellWidth = 318, CellHeight = 430, SpinOfActive = -45;
 
-    sealed record Cell(Picture Plate, ModelView View, DeedButton Deed)
+    sealed record Cell(CoinSetBundleInfo Info, Picture Plate, ModelView View, DeedButton Deed)
     {
+        public bool HasFailed { get; set; }
         public CoinSet? Set { get; set; }
     }
 
@@ -27,6 +28,7 @@ public sealed class UGUICoinSetScreen : ZPMenu
         base.OnActive();
         if (_cells.Count > 0) return;
         Coins.CoinSetBundleLoadCompletedEvent += OnLoaded;
+        Coins.CoinSetBundleLoadFailedEvent += OnFailed;
         Coins.CoinSetWillBeUnloadedEvent += OnUnloading;
         Coins.PrimaryPooledCoinSetChangedEvent += OnChanged;
         foreach (var info in CoinSetCatalogue.Shared.GetCoinSetBundleInfosToShowInDesiredOrder().ToArray())
@@ -36,7 +38,7 @@ public sealed class UGUICoinSetScreen : ZPMenu
             var view = Kit.Model(plate.Object, Frame.Fill(20, 148, 20, 20), share: 0.72f);
             (view.Heading, view.Down) = (150, 0);
             Kit.Text(plate.Object, info.DisplayName, Frame.Below(48, 98, 16), 38, Kit.Gold);
-            _cells[info.CoinSetId] = new(plate, view, DeedButton.Create(plate.Object, Frame.At(Frame.Bottom, 0, 18, CellWidth - 44, 76), 36));
+            _cells[info.CoinSetId] = new(info, plate, view, DeedButton.Create(plate.Object, Frame.At(Frame.Bottom, 0, 18, CellWidth - 44, 76), 36));
             Coins.LoadCoinSetBundle(info);
         }
         Refresh();
@@ -54,6 +56,7 @@ public sealed class UGUICoinSetScreen : ZPMenu
     {
         if (_cells.Count == 0 || !Coins.IsAlive()) return;
         Coins.CoinSetBundleLoadCompletedEvent -= OnLoaded;
+        Coins.CoinSetBundleLoadFailedEvent -= OnFailed;
         Coins.CoinSetWillBeUnloadedEvent -= OnUnloading;
         Coins.PrimaryPooledCoinSetChangedEvent -= OnChanged;
         foreach (var (id, cell) in _cells)
@@ -69,6 +72,22 @@ public sealed class UGUICoinSetScreen : ZPMenu
         if (!_cells.TryGetValue(set.CoinSetId, out var cell)) return;
         cell.Set = set;
         cell.View.Show(set.SingleCoinPrefab);
+        Refresh();
+    }
+
+    /// <param name="isUnwanted">Nobody waited for it any more.</param>
+    void OnFailed(int id, bool isUnwanted)
+    {
+        if (isUnwanted || !_cells.TryGetValue(id, out var cell)) return;
+        KorvexLog.Warn(LogChannel, "Failed to load coin set:{0}", id);
+        cell.HasFailed = true;
+        Refresh();
+    }
+
+    void TryAgain(Cell cell)
+    {
+        cell.HasFailed = false;
+        Coins.LoadCoinSetBundle(cell.Info);
         Refresh();
     }
 
@@ -90,6 +109,7 @@ public sealed class UGUICoinSetScreen : ZPMenu
             cell.View.Spin = isActive ? SpinOfActive : 0;
             if (isActive) cell.Deed.Offer("Button_Wood", "使用中", null, "Check");
             else if (cell.Set is { } set) cell.Deed.Offer("Button_Green", "使用", () => Choose(set));
+            else if (cell.HasFailed) cell.Deed.Offer("Button_Blue", "重试", () => TryAgain(cell));
             else cell.Deed.Offer("Button_Dark", "加载中…", null);
         }
     }
