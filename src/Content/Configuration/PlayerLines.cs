@@ -62,7 +62,7 @@ static class PlayerLines
             ],
         },
         // Their numbers rise, and lie above those of all other lines.
-        Notice(1001, "冰雪之墙", "北方的城墙在风雪中露出了轮廓。攒够金币,在地图上打开新的道路!", "看地图", "FE_RegionSelect"),
+        Notice(1001, "霜岭长垣", "北方的城墙在风雪中露出了轮廓。攒够金币,在地图上打开新的道路!", "看地图", "FE_RegionSelect"),
         Notice(1002, "帽子和宠物", "它们不只好看:每一顶帽子、每一只宠物都带来自己的本领。打开宝箱就可能遇见。", "去看看", "FE_CharacterSelect"),
         // A gift lies in everybody's purse without a word, and the welcome of the season leads to what is worth a look.
         new CrossPromoConfigData { featureIndex = 1, IsEnabled = true, crossPromoGiveAwayList = [new() { Type = RewardType.Coins, Value = 300 }], StartDate = _seasonStart, EndDate = _seasonEnd },
@@ -71,7 +71,7 @@ static class PlayerLines
             ButtonSize = WelcomeScreenButtonSize.Medium, StartDate = _seasonStart, ExpirationDate = _seasonEnd,
             ButtonInfos =
             [
-                new() { ScreenName = "FE_RegionSelect", TextureName = "frost.png", IsShippedTexture = true, FallbackText = "去冰雪之墙过冬" },
+                new() { ScreenName = "FE_RegionSelect", TextureName = "frost.png", IsShippedTexture = true, FallbackText = "去霜岭长垣过冬" },
                 new() { ScreenName = "FE_Challenges", TextureName = "terrace.png", IsShippedTexture = true, FallbackText = "看看今日挑战" },
             ],
         },

@@ -45,7 +45,7 @@ static class Treasure
         foreach (int pick in picks)
         {
             var (x, y, size, turn) = places[pick];
-            b.Within(x, y, count < 3 ? size * 1.5f : size, one, turn);
+            b.Within(x, y, count < 3 ? size * 1.25f : size, one, turn);
         }
     };
 

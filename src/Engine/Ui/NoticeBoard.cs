@@ -1,8 +1,11 @@
 namespace Engine;
 
-/// <summary>Shows the game's notice over everything else, with nothing but colours and letters.</summary>
+/// <summary>Shows the game's notice over everything else: a sheet of parchment, made of nothing but colours and letters.</summary>
 sealed class NoticeBoard
 {
+    static readonly Color _edge = Color.Hex("6A4426"), _paper = Color.Hex("F2DFB4"), _ink = Color.Hex("4A2E18"), _green = Color.Hex("58B82E"), _greenEdge = Color.Hex("2C6A14");
+    const float Border = 6;
+
     SceneObject? _board;
     Notice? _shown;
     Vector2 _window;
@@ -20,13 +23,18 @@ sealed class NoticeBoard
         _board.IsKept = true;
         var (text, button, size) = Notice.Layout(new(0, 0, window.X, window.Y));
         Add(new(0, 0, window.X, window.Y)).Add(new Shade { Tint = notice.Background });
-        Add(text).Add(new Label { Text = notice.Text, Size = size / Screen.Current.Scale, Wraps = true });
+        Add(Grow(text, Border)).Add(new Shade { Tint = _edge });
+        Add(text).Add(new Shade { Tint = _paper });
+        Add(Grow(text, -size)).Add(new Label { Text = notice.Text, Size = size / Screen.Current.Scale, Wraps = true, Tint = _ink });
         if (notice.Button is null) return;
-        var press = Add(button);
-        press.Add(new Shade { Tint = new(1, 1, 1, 0.25f) });
+        Add(button).Add(new Shade { Tint = _greenEdge });
+        var press = Add(Grow(button, -Border / 2));
+        press.Add(new Shade { Tint = _green });
         press.Add(new Label { Text = notice.Button, Size = size / Screen.Current.Scale });
         press.Add(new Button { Clicked = World.Current.DismissNotice });
     }
+
+    static Notice.Area Grow(Notice.Area place, float by) => new(place.X - by, place.Y - by, place.Width + 2 * by, place.Height + 2 * by);
 
     /// <summary>A node at a place in the window, which counts from the upper left.</summary>
     SceneObject Add(Notice.Area place)

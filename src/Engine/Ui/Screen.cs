@@ -17,7 +17,7 @@ public sealed class Screen
     Box _margins;
 
     record struct Layer(int Order, int Serial, SceneObject Node, Context Context, int First, int Count);
-    readonly record struct Context(Box Clip, float Alpha, bool CatchesTouches);
+    readonly record struct Context(Box Clip, float Alpha, bool CatchesTouches, Sheet.Fade Fade = default);
     readonly record struct Shown(Widget Widget, Context Context);
 
     Screen()
@@ -98,7 +98,7 @@ public sealed class Screen
             {
                 var (widget, context) = _shown[i];
                 if (context.Alpha <= 0 || context.Clip.IsEmpty) continue;
-                _sheet.Begin(widget.Object.Matrix, context.Clip, context.Alpha);
+                _sheet.Begin(widget.Object.Matrix, context.Clip, context.Alpha, context.Fade);
                 widget.Paint(_sheet);
             }
         return _sheet;
@@ -172,7 +172,7 @@ public sealed class Screen
         }
         // A group counts for its own object too, wherever it stands among the components.
         for (int i = widgets; i < _shown.Count; i++) _shown[i] = _shown[i] with { Context = context };
-        if (mask is not null) context = context with { Clip = mask.Cut(context.Clip) };
+        if (mask is not null) context = context with { Clip = mask.Cut(context.Clip), Fade = mask.Fade is var fade && fade != default ? fade : context.Fade };
         for (int i = 0; i < node.Children.Count; i++)
             if (node.Children[i].Active) Visit(node.Children[i], context, isStart: false);
     }

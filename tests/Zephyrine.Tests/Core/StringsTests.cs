@@ -18,6 +18,7 @@ public class StringsTests
     [InlineData("12 Coins", "12 金币")]
     [InlineData("You need 3 Coins!", "还差3 金币！")]
     [InlineData("Coins of Rook", "Rook里的金币")]
+    [InlineData("你好,1,000 Coins,再见", "你好，1,000 Coins，再见")]
     [InlineData("Coins\nRook", "金币\nRook")]
     public void Texts_are_put_into_the_language_of_the_player(string text, string shown) => Assert.Equal(shown, _strings.Translate(text));
 

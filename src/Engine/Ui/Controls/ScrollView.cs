@@ -7,6 +7,8 @@ namespace Engine;
 public class ScrollView : Control, IRolled
 {
     const float Friction = 0.94f, Return = 0.2f, Stretch = 0.4f, Stop = 0.05f, UnitsForNotch = 90, Glide = 0.25f;
+    /// <summary>Units at an edge over which a list fades that goes on beyond it.</summary>
+    const float FadeHeight = 24;
 
     public Area? Content;
     public bool IsHorizontal, IsVertical = true;
@@ -102,6 +104,11 @@ public class ScrollView : Control, IRolled
                 Move(IsRigid || back.Length() < 0.5f ? back : back * Return);
                 _speed *= 0.6f;
             }
+        }
+        if (IsVertical && Object.Get<Mask>() is { } mask)
+        {
+            Box view = View.Box, held = Held;
+            (mask.FadeTop, mask.FadeBottom) = (Math.Clamp(held.Max.Y - view.Max.Y, 0, FadeHeight), Math.Clamp(view.Min.Y - held.Min.Y, 0, FadeHeight));
         }
         if (Content.Position == _seen) return;
         _seen = Content.Position;

@@ -19,10 +19,14 @@ public sealed class Sheet
 
     readonly List<SheetCorner> _corners = [];
     readonly List<Run> _runs = [];
-    readonly SheetCorner[] _shape = new SheetCorner[MostCorners], _cut = new SheetCorner[MostCorners];
+    readonly SheetCorner[] _shape = new SheetCorner[MostCorners], _cut = new SheetCorner[MostCorners], _part = new SheetCorner[MostCorners];
     Matrix4x4 _place;
     Box _clip;
     float _alpha;
+    Fade _fade;
+
+    /// <summary>Heights between which all is seen, and those at which nothing is left.</summary>
+    internal readonly record struct Fade(float Bottom, float Lower, float Upper, float Top);
 
     public ReadOnlySpan<SheetCorner> Corners => CollectionsMarshal.AsSpan(_corners);
     public ReadOnlySpan<Run> Runs => CollectionsMarshal.AsSpan(_runs);
@@ -33,7 +37,7 @@ public sealed class Sheet
         _runs.Clear();
     }
 
-    internal void Begin(in Matrix4x4 place, Box clip, float alpha) => (_place, _clip, _alpha) = (place, clip, alpha);
+    internal void Begin(in Matrix4x4 place, Box clip, float alpha, Fade fade = default) => (_place, _clip, _alpha, _fade) = (place, clip, alpha, fade);
 
     /// <summary>An upright rectangle in the widget's own space.</summary>
     public void Add(Asset? picture, Box box, Box uv, Color color) => Add(picture, box, uv, color, color, 0);
@@ -68,13 +72,35 @@ public sealed class Sheet
             count = Cut(_shape, count, _cut, new(0, 1), _clip.Min.Y);
             count = Cut(_cut, count, _shape, new(0, -1), -_clip.Max.Y);
         }
+        if (_fade == default || low.Y >= _fade.Lower && high.Y <= _fade.Upper)
+        {
+            Emit(picture, _shape, count);
+            return;
+        }
+        // A strip at each end, and what is between them.
+        Vector2 up = new(0, 1), down = new(0, -1);
+        EmitStrip(picture, Cut(_shape, count, _part, down, -_fade.Lower), _fade.Bottom, _fade.Lower);
+        EmitStrip(picture, Cut(_shape, count, _part, up, _fade.Upper), _fade.Top, _fade.Upper);
+        count = Cut(_shape, count, _part, up, _fade.Lower);
+        Emit(picture, _cut, Cut(_part, count, _cut, down, -_fade.Upper));
+    }
+
+    void EmitStrip(Asset? picture, int count, float gone, float whole)
+    {
+        if (whole == gone) return;
+        for (int i = 0; i < count; i++) _part[i] = _part[i] with { Color = _part[i].Color with { W = _part[i].Color.W * Math.Clamp((_part[i].Position.Y - gone) / (whole - gone), 0, 1) } };
+        Emit(picture, _part, count);
+    }
+
+    void Emit(Asset? picture, SheetCorner[] shape, int count)
+    {
         if (count < 3) return;
         if (_runs.Count == 0 || !ReferenceEquals(_runs[^1].Picture, picture)) _runs.Add(new(picture, _corners.Count, 0));
         for (int i = 2; i < count; i++)
         {
-            _corners.Add(_shape[0]);
-            _corners.Add(_shape[i - 1]);
-            _corners.Add(_shape[i]);
+            _corners.Add(shape[0]);
+            _corners.Add(shape[i - 1]);
+            _corners.Add(shape[i]);
         }
         _runs[^1] = _runs[^1] with { Count = _corners.Count - _runs[^1].First };
     }

@@ -12,7 +12,7 @@ public static partial class ErrorHandler
     const string LogChannel = "ErrorHandler", CodesPath = "Config/ErrorCodes", DefaultTitle = "ERROR", ButtonText = "好的", FatalEvent = "FatalError";
     /// <summary>Characters of a text that reports take.</summary>
     const int LongestFact = 100;
-    static readonly Color _background = new(0.1f, 0.1f, 0.15f);
+    static readonly Color _background = Color.Hex("2A2018");
 
     /// <summary>What the player is shown. Without a button text the game does not go on.</summary>
     public sealed record Report(int Code, string Title, string Message, string? Button, Action? Closed);

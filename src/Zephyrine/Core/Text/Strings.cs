@@ -49,7 +49,13 @@ public sealed partial class Strings
         }
     }
 
-    static string Clean(string part) => part.Trim().Replace("\"", "").Replace("\\n", "\n");
+    static string Clean(string part) => Widen(part.Trim().Replace("\"", "").Replace("\\n", "\n"));
+
+    /// <summary>Between Chinese words a comma takes the room of one, whoever wrote the text.</summary>
+    static string Widen(string text) => text.Contains(',') ? NarrowComma().Replace(text, "，") : text;
+
+    [GeneratedRegex(@"(?<=[\u4e00-\u9fff”》）]),\s*|,(?=[\u4e00-\u9fff“《])")]
+    private static partial Regex NarrowComma();
 
     [GeneratedRegex(@"\\\{(\d)}")]
     private static partial Regex Placeholder();
@@ -69,7 +75,7 @@ public sealed partial class Strings
         if (_store.TryGetValue(text, out string? whole)) return whole;
         if (_translated.TryGetValue(text, out string? known)) return known;
         if (_translated.Count >= MostRemembered) _translated.Clear();
-        return _translated[text] = Compose(text);
+        return _translated[text] = Widen(Compose(text));
     }
 
     string Compose(string text)

@@ -12,6 +12,7 @@ public static class OwnedPowers
     {
         if (!player.IsProperCharacterSelectedForPower(powerId) || player.GetActiveCharacter() is not { } runner) return false;
         runner.CurrPowerId = powerId;
+        if (PowerStore.PowerFromID(powerId) is { } power) Reports.Send("PowerChange", ("Name", power.Title));
         PerkManager.Instance.UpdatePerk();
         ZPPersistentData.Instance.SetPendingSerialize();
         return true;

@@ -39,7 +39,7 @@ public abstract class WornSelectionWidget : Dialog
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         Kit.Text(card, Title, Frame.Above(76, -18), 58, Kit.Gold, name: "Title");
-        Kit.Button(card, "Button_Red", Frame.At(Frame.TopRight, 8, 8, 84, 84), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
+        Kit.Close(card, OnBackButtonPressed);
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Above(PreviewHeight - 20, -102, 28), "Sky").Object;
         _view = Kit.Model(sky, Frame.Fill(), share: 0);
         (_view.Heading, _view.Height, _view.Middle) = (168, 2.3f, 1.05f);

@@ -65,7 +65,12 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
     public void LeaveDialogs(Action then) => ui.LeaveDialogs(then);
     public void Wait(Action action) => ui.PushAction(action);
 
-    public void DisplayObjective(ObjectiveProtoData goal) => ui.News.DisplayWithData(goal);
+    public void DisplayObjective(ObjectiveProtoData goal)
+    {
+        // That page tells of them itself, and the card would cover its head.
+        if (ui.ActiveMenu is not UGUIAchievementsScreen) ui.News.DisplayWithData(goal);
+    }
+
     public void ShowFullScreenBlocker(bool inShow) => ui.ShowFullScreenBlocker(inShow);
     public void EnableDisableInputByShowingBlockerScreen(bool inShow, string inScreenName, InputBlockType blockType) => ui.Block(inShow, inScreenName, blockType);
 }

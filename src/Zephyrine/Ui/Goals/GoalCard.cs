@@ -26,6 +26,13 @@ public sealed class GoalCard : Component
     ObjectiveProtoData? _goal;
     Tween? _advance;
 
+    /// <summary>With nothing to do or to tick off below the reward, the bar takes that room, too.</summary>
+    void FitBar()
+    {
+        float room = Object.Area!.Frame.Growth.X - Side - (_mark.Active || _skip.Object.Active ? RewardWidth + 16 : 22);
+        _bar.Object.Area!.Frame = _progress.Object.Area!.Frame = Frame.At(Frame.BottomLeft, Side, 22, room, 38);
+    }
+
     public bool IsDone => _goal is { IsComplete: true };
 
     /// <summary>Done before, or by the run that goes on.</summary>
@@ -66,9 +73,9 @@ public sealed class GoalCard : Component
         _amount.Text = reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value : reward.Value.ToString();
         _mark.Active = isDone;
         _skip.Object.Active = !isDone && skip is not null;
-        if (skip is null) return;
-        if (goal is NewChallengeData { SkipCost: var price }) OfferSkip(price, skip);
-        else _skip.Offer("Button_Wood", "换", skip, "Restart");
+        if (skip is not null && goal is NewChallengeData { SkipCost: var price }) OfferSkip(price, skip);
+        else if (skip is not null) _skip.Offer("Button_Wood", "换", skip, "Restart");
+        FitBar();
     }
 
     void OfferSkip(CostData price, Action skip)

@@ -32,9 +32,8 @@ public sealed class UIConsumablesButton : Component
         bool shows = offer.IsConsumableEnabled && ZPWorldInfo.RunnerGame is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
         float left = shows ? ConsumablesManager.GetConsumableDurationLeft() : 0;
         bool canBuy = shows && ConsumablesManager.CanUseConsumable();
-        // Whoever cannot pay is not bothered with it.
-        _button.Object.Active = canBuy || left > 0;
-        if (!_button.Object.Active) return;
+        _button.Object.Active = shows;
+        if (!shows) return;
         _button.IsInteractable = canBuy;
         _ring.Object.Active = left > 0;
         _ring.Fill = ConsumablesManager.GetConsumablePercent();

@@ -23,7 +23,7 @@ public sealed class UIMapLTODialogWidget : Dialog
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         _name = Kit.Text(card, "", Frame.Above(84, -22, 80), 62, Kit.Gold, name: "Name");
-        Kit.Button(card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 76, 76), icon: "Close", clicked: Hide, name: "Close");
+        Kit.Close(card, Hide);
         _picture = RemotePicture.Create(card, Frame.At(Frame.Top, 0, -116, PictureWidth, PictureWidth * 0.7f), "Picture");
         var ribbon = Kit.Picture(card, "Button_Red", Frame.At(Frame.Top, 0, -476, 340, 84), "Ribbon").Object;
         _discount = Kit.Text(ribbon, "", Frame.Fill(16, 6, 16, 4), 48, Kit.Gold, name: "Discount");

@@ -23,7 +23,7 @@ public sealed class SevenSignUIDialog : Dialog
         _days = Kit.Node(_card, "Days", Frame.Fill(Side, 150, Side, 164));
         _deed = Kit.Button(_card, "Button_Green", Frame.At(Frame.Bottom, 0, 32, 380, 104), "签到", size: 52, clicked: OnSign, name: "Sign");
         _deedText = _deed.Object.Find("Label")!.Get<Label>()!;
-        Kit.Button(_card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 72, 72), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
+        Kit.Close(_card, OnBackButtonPressed);
     }
 
     public override void OnBackButtonPressed()

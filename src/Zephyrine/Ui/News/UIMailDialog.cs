@@ -21,11 +21,11 @@ public sealed class UIMailDialog : Dialog
         _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         _title = Kit.Text(_card, "", Frame.Above(80, -22, 90), 60, Kit.Gold, name: "Title");
         _list = Kit.Node(_card, "Mails", Frame.Fill(Side, 150, Side, 120));
-        _rows = Kit.List(_list, Frame.Fill(), new Layout { Gap = new(0, 16), Widens = true });
+        _rows = Kit.List(_list, Frame.Fill(), new Layout { Gap = new(0, 16), Left = 10, Right = 10, Top = 8, Bottom = 8, Widens = true });
         _letter = Kit.Node(_card, "Letter", Frame.Fill(Side, 34, Side, 112));
         Frame below = new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88));
         _redeem = Kit.Button(_list, "Button_Blue", below, "兑换礼包码", size: 40, clicked: UIRedeem.Open, name: "Redeem").Object;
-        Kit.Button(_card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 72, 72), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
+        Kit.Close(_card, OnBackButtonPressed);
     }
 
     public void ShowDialog()

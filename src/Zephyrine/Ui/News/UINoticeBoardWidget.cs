@@ -35,7 +35,7 @@ public sealed class UINoticeBoardWidget : Dialog
         _card = Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         Kit.Text(_card, "公告板", Frame.Above(80, -18, 90), 60, Kit.Gold, name: "Title");
         _sheets = Kit.List(_card, Frame.Fill(Side, Bottom, Side, Top), new Layout { Gap = new(0, 20), Widens = true });
-        Kit.Button(_card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 72, 72), icon: "Close", clicked: OnBackButtonPressed, name: "Close");
+        Kit.Close(_card, OnBackButtonPressed);
     }
 
     public void ShowDialog()

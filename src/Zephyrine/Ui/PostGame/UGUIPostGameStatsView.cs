@@ -54,7 +54,15 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
     {
         base.Appear(from);
         NextView = null;
-        _objectives.IsInteractable = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
-        _challenges.IsInteractable = FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges);
+        Open(_objectives, ObjectivesManager.IsObjectivesEnabled(checkFTUE: true));
+        Open(_challenges, FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges));
+
+        // Dark alone could also mean pressed.
+        static void Open(Button button, bool isOpen)
+        {
+            button.IsInteractable = isOpen;
+            var mark = button.Object.Find("Lock") ?? Kit.Picture(button.Object, "Lock", Frame.At(Frame.TopRight, 8, 10, 48, 48), "Lock").Object;
+            mark.Active = !isOpen;
+        }
     }
 }

@@ -11,7 +11,8 @@ public sealed class RewardCell : Component
     Label? _text;
     SceneObject? _face;
 
-    bool IsDuplicate => _reward.ExtraDataType != RewardType.None;
+    /// <summary>It turns from what the player had already into what he gets for it.</summary>
+    public bool IsDuplicate => _reward.ExtraDataType != RewardType.None;
     /// <summary>It has something to show once it is there.</summary>
     public bool HasMore => IsDuplicate || _reward.Type == RewardType.ScoreMultiplier;
 
@@ -73,6 +74,9 @@ public sealed class RewardCell : Component
         Tween.To(this, 1, 0, TurnSeconds, width => Object.LocalScale = new(width, 1, 1)).With(Ease.InQuad).OnDone(() =>
         {
             var text = Face(_reward);
+            // So that everybody knows what it was.
+            if (text is not null) text.Object.Area!.Frame = Frame.Below(44, 34, 10);
+            Kit.Text(_face!, RewardLook.NameOf(new() { Type = _reward.ExtraDataType, Value = _reward.ExtraData }), Frame.Below(28, 10, 10), 22, Kit.Pale, name: "Was");
             Sparkles.Burst(Object, default, 14, 190);
             AudioManager.Instance?.PlayFX(RewardLook.Of(_reward.Type).Sound);
             Tween.To(this, 0, 1, TurnSeconds * 2, width => Object.LocalScale = new(width, 1, 1)).With(Ease.OutBack);

@@ -36,7 +36,11 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.Potion] = new("Mirage", "药剂") { OwnIcon = r => PotionsManager.GetPotionIconName((EPotiontype)r.SubValue), Name = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionTitle, About = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionDescription },
         [RewardType.TokenCharacter] = new("Token", "碎片") { Portrait = r => PortraitOf(r.SubValue), Name = r => CharacterManager.GetCharacterDataByCharacterId(r.SubValue) is { } character ? character.Label + "碎片" : null },
         [RewardType.TokenCharacterRandom] = new("Token", "碎片"),
-        [RewardType.TokenRegion] = new("Icon_MapGeneric", "地图碎片"),
+        [RewardType.TokenRegion] = new("Icon_MapGeneric", "地图碎片")
+        {
+            Portrait = r => r.SubValue > RegionManager.InvalidID ? ZPWorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(r.SubValue) : null,
+            Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.SubValue, null) is { } region ? region + "碎片" : null,
+        },
         [RewardType.Chest] = new("Icon_ChestFree", "宝箱"),
         [RewardType.ScoreMultiplier] = new("Icon_ChalStar", "得分倍数"),
         [RewardType.MissionKey] = new("Key", "任务钥匙"),
@@ -59,7 +63,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
 
     static string? PortraitOf(int character) => CharacterManager.GetCharacterDataByCharacterId(character)?.BuildPortraitURL();
 
-    public static string IconOf(RewardData reward) => Of(reward.Type) is var look && look.OwnIcon?.Invoke(reward) is { Length: > 0 } own ? own : look.Icon;
+    public static string IconOf(RewardData reward) => reward.IconSpriteName.Length > 0 && Kit.Sprite(reward.IconSpriteName) is not null ? reward.IconSpriteName : Of(reward.Type) is var look && look.OwnIcon?.Invoke(reward) is { Length: > 0 } own ? own : look.Icon;
 
     /// <summary>The icon of what a rank brings.</summary>
     public static string IconOfRank(int rank) => ProgressRewards.GetRewardForLevel(rank) is var (type, value) ? IconOf(new() { Type = type, Value = value }) : Unknown;
@@ -77,9 +81,20 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
     public static string TextOf(RewardData reward) =>
         IsThing(reward.Type) ? NameOf(reward) + (reward.Quantity > 1 ? $" x{reward.Quantity}" : "") : Of(reward.Type).Name is null ? $"{reward.Value:#,##0} {NameOf(reward)}" : $"{NameOf(reward)} x{reward.Value}";
 
-    /// <summary>Puts its picture up: the portrait when there is one.</summary>
+    /// <summary>Puts its picture up: its own, or the portrait when there is one.</summary>
     public static SceneObject Show(SceneObject parent, RewardData reward, Frame frame)
     {
+        if (reward.WebTextureURL.Length > 0)
+        {
+            var place = Kit.Node(parent, "Icon", frame);
+            var usual = reward.Copy();
+            usual.WebTextureURL = "";
+            var own = RemotePicture.Create(place, Frame.Fill());
+            // What a server names may be missing.
+            own.Failed = () => Show(place, usual, Frame.At(Frame.Middle, 0, 0, frame.Growth.X, frame.Growth.Y));
+            own.Show(reward.WebTextureURL);
+            return place;
+        }
         if (reward.Type == RewardType.Artifact) return FindPicture.Create(parent, reward.Value, frame);
         if (Of(reward.Type).Portrait?.Invoke(reward) is { Length: > 0 } portrait)
         {

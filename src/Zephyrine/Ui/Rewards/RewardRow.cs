@@ -3,34 +3,56 @@ namespace Zephyrine;
 /// <summary>One reward with what it was earned for, and how far the player is with what it belongs to.</summary>
 public static class RewardRow
 {
-    public const float Height = 132;
+    const float Height = 132, NoteHeight = 38;
 
-    public static SceneObject Create(SceneObject parent, RewardData reward, float width)
+    /// <param name="later">How much more of the same comes after it: the count is told as it stood with this reward.</param>
+    public static SceneObject Create(SceneObject parent, RewardData reward, float width, int later = 0)
     {
-        var row = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height), "Row").Object;
+        var progress = ProgressOf(reward, later);
+        string note = progress is var (held, needed, owner) ? GoalOf(reward.Type, held, needed, owner) : NoteOf(reward);
+        bool hasBoth = progress is not null && note.Length > 0;
+        var row = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height + (hasBoth ? NoteHeight : 0)), "Row").Object;
         RewardLook.Show(row, reward, Frame.At(Frame.Left, 16, 0, 100, 100));
         float room = width - 156;
         Kit.Text(row, RewardLook.TextOf(reward), Frame.At(Frame.TopLeft, 132, -14, room, 46), 36, Kit.Gold, Frame.Left, "Name");
-        if (ProgressOf(reward) is var (count, whole))
+        if (progress is var (count, whole, _))
         {
             var bar = Kit.Bar(row, "Bar_Gold", Frame.At(Frame.BottomLeft, 132, 18, room, 40));
             bar.SetQuietly((float)count / whole);
             Kit.Text(bar.Object, count >= whole ? "收集完成" : $"{count}/{whole}", Frame.Fill(8, 2, 8, 4), 26, Kit.Light, name: "Count");
-            return row;
         }
-        string note = Array.Find([reward.Note, reward.RewardPeekSummary, reward.RewardPeekTitle, reward.SubNote], text => text.Length > 0) ?? reward.Title;
-        Kit.Text(row, note.Trim().ReplaceLineEndings(" "), Frame.At(Frame.BottomLeft, 132, 14, room, 58), 25, Kit.Pale, Frame.Left, "Note").Wraps = true;
+        if (note.Length > 0) Kit.Text(row, note, hasBoth ? Frame.At(Frame.TopLeft, 132, -62, room, NoteHeight) : Frame.At(Frame.BottomLeft, 132, 14, room, 58), 25, Kit.Pale, Frame.Left, "Note").Wraps = !hasBoth;
         return row;
     }
 
-    static (int Count, int Whole)? ProgressOf(RewardData reward)
+    static string NoteOf(RewardData reward)
+    {
+        if (reward.Type == RewardType.MissionKey)
+        {
+            int missing = MissionsManager.KeysRequired - GameProfile.GetActiveUserData().MissionKeyCount;
+            return missing > 0 ? $"还差 {missing} 把钥匙就能打开每日任务宝箱！" : "钥匙够了，快去打开每日任务宝箱！";
+        }
+        string note = Array.Find([reward.Note, reward.RewardPeekSummary, reward.RewardPeekTitle, reward.SubNote], static text => text.Length > 0) ?? reward.Title;
+        return note.Trim().ReplaceLineEndings(" ");
+    }
+
+    /// <summary>What tokens are good for.</summary>
+    static string GoalOf(RewardType type, int count, int whole, string owner) =>
+        type == RewardType.Totem || owner.Length == 0 ? "" : count >= whole ? $"恭喜！你集齐了碎片，解锁了{owner}！" : $"集齐 {whole} 个碎片即可解锁{owner}！";
+
+    static (int Count, int Whole, string Owner)? ProgressOf(RewardData reward, int later)
     {
         var player = GameProfile.GetActiveUserData();
-        return reward.Type switch
+        switch (reward.Type)
         {
-            RewardType.TokenCharacter when CharacterManager.GetCharacterDataByCharacterId(reward.SubValue)?.Price is { CostType: CostType.Token, Cost: > 0 and var cost } => (Math.Min(player.GetTokensForCharacter(reward.SubValue), cost), cost),
-            RewardType.Totem => (Math.Min(player.TotalTotemsCollectedInaDay, DailyCollectablesManager.TotemsForDay), DailyCollectablesManager.TotemsForDay),
-            _ => null,
-        };
+            case RewardType.TokenCharacter when CharacterManager.GetCharacterDataByCharacterId(reward.SubValue) is { Price: { CostType: CostType.Token, Cost: > 0 and var cost } } character:
+                return (Math.Clamp(player.GetTokensForCharacter(reward.SubValue) - later, 0, cost), cost, character.Label);
+            case RewardType.TokenRegion when ZPWorldInfo.RegionMgr.GetRegionPrice(reward.SubValue) is > 0 and var price:
+                return (Math.Clamp(player.GetTokensForRegion(reward.SubValue) - later, 0, price), price, ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(reward.SubValue, "")!);
+            case RewardType.Totem:
+                int wanted = player.ExtraTotemsCollected > 0 ? DailyCollectablesManager.Instance.WantedToday : DailyCollectablesManager.TotemsForDay;
+                return (Math.Min(player.TotalTotemsCollectedInaDay, wanted), wanted, "");
+            default: return null;
+        }
     }
 }

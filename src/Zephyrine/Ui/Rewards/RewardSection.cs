@@ -12,6 +12,13 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
         ("每日挑战", [Reason.NewChallenge]), ("全球挑战", [Reason.GlobalChallenge]), ("重复道具", [Reason.DuplicateItem]), ("免费钻石获得", [Reason.OfferWall]),
     ];
 
+    /// <summary>What was found on the road, the rarest first; all else follows.</summary>
+    static readonly RewardType[] _findOrder =
+    [
+        RewardType.Artifact, RewardType.TokenRegion, RewardType.TokenCharacter, RewardType.Character, RewardType.Pet, RewardType.Coins, RewardType.Gems, RewardType.Totem, RewardType.Scroll,
+        RewardType.Attachment, RewardType.Power,
+    ];
+
     static readonly RewardType[] _starChests = [RewardType.DCWoodenChest, RewardType.DCBronzeChest, RewardType.DCSilverChest, RewardType.DCGoldChest];
 
     public static List<RewardSection> Group(List<RewardData> rewards)
@@ -34,7 +41,7 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
             if (RewardLook.IsThing(one.Type)) one.Quantity = group.Count();
             else one.Value = group.Sum(r => r.Value);
             return one;
-        }),
+        }).OrderBy(static r => Array.IndexOf(_findOrder, r.Type) is >= 0 and var place ? place : _findOrder.Length),
     ];
 
     /// <summary>Stars of the day are shown as what they make of the chest that opens tomorrow.</summary>

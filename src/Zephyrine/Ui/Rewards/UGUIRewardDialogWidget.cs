@@ -21,7 +21,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
     RewardChest _chest = null!;
     SceneObject _flying = null!;
     ScrollView _grid = null!, _details = null!;
-    Button _accept = null!, _toggle = null!;
+    Button _accept = null!, _toggle = null!, _convert = null!;
     List<RewardData> _rewards = [];
     Action? _finished;
     int _cellCount;
@@ -39,6 +39,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
         _grid = List(page, "Rewards");
         _details = List(page, "Details");
         _accept = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 70, 380, 118), "收下奖励", size: 54, clicked: Hide, name: "Accept");
+        _convert = Kit.Button(page, "Button_Orange", Frame.At(Frame.Bottom, 0, 70, 380, 118), "Convert", size: 54, clicked: () => _convert.Object.Active = false, name: "Convert");
         _toggle = Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, -268, 75, 108, 108), icon: "List", clicked: () => ShowDetails(!_details.Object.Active), name: "Toggle");
     }
 
@@ -72,7 +73,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
         (_rewards, _finished) = (rewards, finished);
         StopSteps();
         (_isTapped, _isHurried, _isPresenting) = (false, false, false);
-        foreach (var node in (SceneObject[])[_grid.Object, _details.Object, _accept.Object, _toggle.Object, _hint.Object]) node.Active = false;
+        foreach (var node in (SceneObject[])[_grid.Object, _details.Object, _accept.Object, _toggle.Object, _convert.Object, _hint.Object]) node.Active = false;
         _title.Text = title;
         Show();
         Reports.Send("RewardOpen");
@@ -113,7 +114,13 @@ public sealed class UGUIRewardDialogWidget : Dialog
             Tween.To(cell, 0, 1, 0.3f, scale => cell.Object.LocalScale = new(scale)).With(Ease.OutBack).After(i * CellGap);
         }
         yield return Wait.RealSeconds(cells.Count * CellGap + 0.5f);
-        foreach (var cell in cells.Where(c => c.HasMore))
+        if (cells.Exists(static c => c.IsDuplicate))
+        {
+            // First the player sees what he had already.
+            _convert.Object.Active = true;
+            yield return Wait.Until(() => !_convert.Object.Active);
+        }
+        foreach (var cell in cells.Where(static c => c.HasMore).Reverse())
         {
             if (!_isHurried) yield return Wait.RealSeconds(0.6f);
             cell.ShowMore();
@@ -150,6 +157,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
         SceneObject grid = _grid.Content!.Object, details = _details.Content!.Object;
         grid.DestroyChildrenNow();
         details.DestroyChildrenNow();
+        var all = sections.SelectMany(static s => s.Rewards).ToList();
         foreach (var section in sections)
         {
             if (sections.Count > 1) Kit.Text(grid, section.Heading, Frame.At(Frame.Top, 0, 0, Width, HeadingHeight), 44, Kit.Gold, name: "Heading");
@@ -158,7 +166,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
             rows.Add(new Layout { Columns = Columns, Gap = new(Gap), Align = Frame.Top, FitsHeight = true });
             foreach (var reward in section.Rewards)
             {
-                var row = IsNews(reward) ? RewardRow.Create(details, reward, Width) : null;
+                var row = IsNews(reward) ? RewardRow.Create(details, reward, Width, all.SkipWhile(r => r != reward).Skip(1).Where(r => r.Type == reward.Type && r.SubValue == reward.SubValue).Sum(static r => r.Value)) : null;
                 cells.Add(RewardCell.Create(rows, reward, row is null ? null : () => Explain(row)));
             }
         }
@@ -188,6 +196,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
     public override void OnBackButtonPressed()
     {
         if (_accept.Object.Active) Hide();
+        else if (_convert.Object.Active) _convert.Press();
         else if (!_isPresenting) OnChestTapped();
         else if (Page.Find("Interstitial") is { } interstitial) (interstitial.Find("Later") ?? interstitial.Find("Equip"))!.Get<Button>()!.Press();
     }

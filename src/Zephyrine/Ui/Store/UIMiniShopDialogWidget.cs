@@ -19,7 +19,7 @@ public sealed class UIMiniShopDialogWidget : Dialog
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         _title = Kit.Text(card, "", Frame.Above(72, -22, 90), 50, Kit.Gold, name: "Title");
         _hint = Kit.Text(card, "", Frame.Above(40, -96, 40), 30, Kit.Quiet, name: "Hint");
-        Kit.Button(card, "Button_Red", Frame.At(Frame.TopRight, 8, 8, 84, 84), icon: "Close", clicked: Hide, name: "Close");
+        Kit.Close(card, Hide);
         for (int i = 0; i < Slots; i++)
         {
             _tiles[i] = GoodsTile.Create(card, "Slot" + i);

@@ -17,7 +17,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
     {
         var card = _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, ViewHeight + Rest), "Card").Object;
         _title = Kit.Text(card, "", Frame.Above(76, -20, 90), 58, Kit.Gold, name: "Title");
-        Kit.Button(card, "Button_Red", Frame.At(Frame.TopRight, 8, 8, 84, 84), icon: "Close", clicked: Hide, name: "Close");
+        Kit.Close(card, Hide);
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Fill(20, Rest - 110, 20, 110), "Sky").Object;
         _view = Kit.Model(sky, Frame.Fill(), share: 0);
         (_view.Height, _view.Middle, _view.Spin) = (2.2f, 0.95f, 30);

@@ -4,10 +4,15 @@ namespace Zephyrine;
 public sealed class RemotePicture : Component
 {
     const float LeastProgress = 0.01f;
+    /// <summary>Seconds in which most images come: until then no bar is worth a look.</summary>
+    const float Patience = 0.3f;
 
     Picture _picture = null!;
     UGUILoadingBarController _bar = null!;
     string? _name;
+
+    /// <summary>Puts something else in the place of an image that does not come.</summary>
+    public Action? Failed;
 
     public static RemotePicture Create(SceneObject parent, Frame frame, string name = "Image")
     {
@@ -26,11 +31,17 @@ public sealed class RemotePicture : Component
         Release();
         if (string.IsNullOrEmpty(name)) return;
         Object.Active = true;
-        _bar.Initialize();
-        _bar.OnLoadingProgress(LeastProgress);
         // The answer may come within the call.
         _name = name;
         if (!KorvexWebTextureManager.LoadWebTexture(name, OnLoaded, OnFailed, OnProgress)) _name = null;
+        else if (_picture.Image is null && _name is not null) Delay(Patience, ShowBar, nameof(ShowBar));
+    }
+
+    void ShowBar()
+    {
+        if (_name is null || _picture.Image is not null) return;
+        _bar.Initialize();
+        _bar.OnLoadingProgress(LeastProgress);
     }
 
     protected override void Destroyed() => Release();
@@ -55,5 +66,6 @@ public sealed class RemotePicture : Component
         _name = null;
         _bar.OnLoadingFailed();
         Object.Active = false;
+        Failed?.Invoke();
     }
 }
