@@ -7,6 +7,9 @@ static class ConsentWords
 
     static readonly int _age = new KorvexPrivacyConfigInfo().AgeOfConsent;
 
+    /// <summary>The same words for the game's own table: its one language is the player's choice, whatever his device speaks.</summary>
+    public static IEnumerable<(string Key, string Text)> InGame => _words.Select(static word => (word.English, word.Chinese)).DistinctBy(static word => word.English);
+
     // Key, English, Chinese. Each thing that is asked about has a title, an explanation and the question itself.
     static readonly (string Key, string English, string Chinese)[] _words =
     [

@@ -75,7 +75,7 @@ public static class GameWords
     static readonly (string Key, string Text)[] _notices =
     [
         ("Connection Lost", "连接丢失"), ("Please check your internet connection (Error code: {0})", "请检查网络连接（错误代码：{0}）"), ("No network connection", "没有网络连接"),
-        ("Request Failed", "请求失败"), ("Unable to perform request at this time please try again later", "暂时无法完成请求，请稍后再试"),
+        ("Request Failed", "请求失败"), ("{0}/{1}  {2}", "{0}/{1}  {2}"), ("Unable to perform request at this time please try again later", "暂时无法完成请求，请稍后再试"),
         ("File Access Problem", "无法保存"), ("Caution, unable to write files.  This means your game progress can't be saved!\nReason: {0}", "注意：游戏不能写文件，这次的成绩留不下来！\n原因：{0}"),
         ("Changing Visual Quality...", "正在更改画质…"), ("{0}\n\nError Code: {1}", "{0}\n\n错误代码：{1}"),
         ("Please Enter Your Support Code", "请输入支持代码"), ("Support Request", "客服请求"), ("Zephyrine 2 Support", "Zephyrine 2 客服"),
