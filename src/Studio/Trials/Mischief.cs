@@ -75,6 +75,8 @@ sealed class Mischief
         Screen.Current.Letters = letters;
         Resources.Mount(_sounds);
         GameStart.Begin(_content, except: Fairness.Sounds);
+        // Whatever parents have allowed, there is more to try.
+        PlayTime.Instance.DayLimit = -1;
         var player = GameProfile.GetActiveUserData();
         if (kept is not null && Goods(player) is var found && found != kept) Blame($"the player had {kept} and found {found}");
         if (_ticks == 0 && _random.Next(2) == 0)
@@ -99,7 +101,8 @@ sealed class Mischief
         if (_random.Next(4) != 0)
         {
             game.Quit();
-            owned = Goods(GameProfile.GetActiveUserData());
+            // Who deletes his account has nothing left.
+            if (!AccountRemoval.IsDue) owned = Goods(GameProfile.GetActiveUserData());
         }
         _date = game.Clock.UtcNow;
         return owned;

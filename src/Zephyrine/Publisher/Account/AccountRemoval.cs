@@ -16,6 +16,9 @@ public static class AccountRemoval
     static readonly HashSet<string> _addresses =
         [.. typeof(PlatformGameSettings).GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).Select(static setting => setting.Name)];
 
+    /// <summary>The next start begins with nothing.</summary>
+    public static bool IsDue => World.Current.Settings.Int(MarkKey) != 0;
+
     /// <summary>The player is asked before.</summary>
     public static void DeleteAccount() => WorldInfo.UISystemController?.Ask("删除账号", "账号和全部数据都会被删除:进度、金币、钻石、角色,还有服务器上的备份。\n\n删除后无法恢复。", "返回", "删除", static () =>
         RecordManager.Instance.DeleteServerCopy(static isDeleted =>
@@ -35,7 +38,7 @@ public static class AccountRemoval
     /// <summary>Comes before anything of the player is read.</summary>
     public static void Finish()
     {
-        if (World.Current.Settings.Int(MarkKey) == 0 || World.Current.DataFolder is not { } folder) return;
+        if (!IsDue || World.Current.DataFolder is not { } folder) return;
         bool isWhole = true;
         foreach (string entry in Directory.GetFileSystemEntries(folder))
         {
