@@ -23,7 +23,7 @@ static class AdLines
         new RewardedAdConfigData
         {
             AdRewardType = RewardedAdConfigData.RewardType.Map, GameplayRewardType = RewardedAdConfigData.GameplayType.Runs, RewardedAmtValue = 3, MapRewardedMaxMapOptIns = 3, RewardedMapID = FrostRegion.ID,
-            MapRewardedPostGameButton = true, MapRewardedMapScreenText = "看一段广告,先去跑几局!", MapRewardedMapScreenNoAdsText = "先去跑几局,不用付钱!",
+            MapRewardedPostGameButton = true, MapRewardedMainMenuButton = true, MapRewardedMapScreenText = "看一段广告,先去跑几局!", MapRewardedMapScreenNoAdsText = "先去跑几局,不用付钱!",
         },
         new SocialWatchAdsConfigData { RewardTitle = "坚持到底!", RewardList = [Thing(RewardType.Pet, 2), Thing(RewardType.Attachment, 11), RewardLines.Gems(15)] },
     ];

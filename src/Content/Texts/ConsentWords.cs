@@ -5,8 +5,6 @@ static class ConsentWords
 {
     const int Version = 1;
 
-    static readonly int _age = new KorvexPrivacyConfigInfo().AgeOfConsent;
-
     /// <summary>The same words for the game's own table: its one language is the player's choice, whatever his device speaks.</summary>
     public static IEnumerable<(string Key, string Text)> InGame => _words.Select(static word => (word.English, word.Chinese)).DistinctBy(static word => word.English);
 
@@ -21,7 +19,7 @@ static class ConsentWords
         ("playerprivacy", "Your privacy", "你的隐私"),
         ("age.title", "Hello, runner!", "你好，跑者！"),
         ("age.info", "One short question before you set off. Your answer stays on this device.", "出发之前，先问一个小问题。你的回答只留在这台设备上。"),
-        ("age.prompt", $"Are you {_age} or older?", $"你满 {_age} 岁了吗？"),
+        ("age.prompt", "Are you {0} or older?", "你满 {0} 岁了吗？"),
         ("gameservices.title", "Your progress", "你的进度"),
         ("gameservices.info", "Your progress and your best scores are kept on this device.", "你的进度和最高得分保存在这台设备上。"),
         ("gameservices.prompt", "Only a game service that you sign in to sees them, too.", "只有你自己登录的游戏服务才能看到它们。"),

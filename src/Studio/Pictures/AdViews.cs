@@ -38,6 +38,13 @@ static class AdViews
         new("ad-boost", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_RewardedAd"), before: () => Boost(false))),
         new("ad-boosted", content => MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_RewardedAd"), before: () => Boost(true))),
         new("ad-banner", Banner),
+        new("ad-title", content => MenuViews.Show(content, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), static () => World.Current.Find<ZPUIManager>()!.ActiveDialog?.OnBackButtonPressed(), static () =>
+        {
+            MenuViews.Collect();
+            GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 12);
+        })),
+        new("ad-review", content => MenuViews.Show(content, static () => MenuViews.Ui.ShowAskForReviewDialog(askNow: true))),
+        new("ad-activity", content => MenuViews.Show(content, static () => KorvexOSActivityViewManager.ShowActivityView("改变视觉质量", "Changing Visual Quality...", static () => { }))),
     ];
 
     static void Boost(bool isRunning)

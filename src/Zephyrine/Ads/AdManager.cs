@@ -56,9 +56,12 @@ public static class AdManager
     }
 
     /// <summary>Advertisements may be chosen to suit the player.</summary>
-    static bool HasConsent => KorvexPrivacyManager.GetInstance() is { IsOfAgeToConsent: true } privacy && privacy.HasConsent(KorvexConsentGroup.Ads);
+    static bool HasConsent => KorvexPrivacyManager.GetInstance() is { IsOfAgeToConsent: true, IsCMPRequired: false } privacy && privacy.HasConsent(KorvexConsentGroup.Ads);
 
     static void ReapplyConsentSettings() => _state.Value.Handler?.ReapplyConsentSettings(HasConsent);
+
+    /// <summary>Only the network is missing.</summary>
+    public static bool LacksNetwork => Refuse(AdType.Video, isForced: false) == AdError_NoConnection;
 
     /// <summary>Devices with little memory show only what players ask for.</summary>
     static bool IsSmallDevice => ConfigData.Latest<AdsThresholdRAMConfigData>() is { AdThresholdCheckEnabled: true } limit && KorvexSystemUtilities.GetHardwareMemorySize() <= limit.MinimumRAM;

@@ -53,6 +53,9 @@ public static class RewardedAdManager
     public static bool CanWatchForMap(int region) => IsRewardedRegion(region) && !CanPlayerContinueRewardedGameplay && (Player.NumRewardedMapSessionsUsed < Config.MapRewardedMaxMapOptIns || IsDayOver)
         && (Config.GameplayRewardType != GameplayType.Time || Time.UtcNow >= Player.RewardedAdNextVideoWatchTime) && PlayerServices.Current.Videos.IsAvailable(MapLocation);
 
+    /// <summary>The title points to the region that a video opens.</summary>
+    public static bool IsOfferedOnTitle => Config.MapRewardedMainMenuButton && CanWatchForMap(Config.RewardedMapID);
+
     /// <summary>The region that the end of a run may point to, or -1.</summary>
     public static int OfferedAfterRun => Config.MapRewardedPostGameButton && CanWatchForMap(Config.RewardedMapID) ? Config.RewardedMapID : RegionManager.InvalidID;
 
@@ -119,6 +122,9 @@ public static class RewardedAdManager
             return wait.Ticks <= 0 ? "" : KorvexDateTimeHelper.GetCountDownString(wait) + (Player.IsAdRemovalPurchased() ? " 直到新游戏上线!" : " 直到新视频广告可用!");
         }
     }
+
+    /// <summary>How much of the minutes has passed, from 0 to 1.</summary>
+    public static float ShareUsed => 1 - Math.Clamp((float)((Player.RewardedAdEndTime - Time.UtcNow).TotalMinutes / Math.Max(1, Config.RewardedAmtValue)), 0, 1);
 
     /// <summary>For the display of a run.</summary>
     public static string GetHUDBannerLabel() => Config.GameplayRewardType == GameplayType.Time

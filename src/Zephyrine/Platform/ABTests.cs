@@ -33,6 +33,11 @@ public static class ABTests
         var state = _state.Value;
         state.Tests.Clear();
         state.Groups.Clear();
+        file.AddPromoLineHandler<ABTestSystemConfigData>(static line =>
+        {
+            if (line.IsEnabled) Reports.SetMetric("ab_id", GameProfile.GetActiveUserData().GetABGroupID());
+            return true;
+        });
         file.AddPromoLineHandler<ABTestConfigData>(ProcessABTest);
     }
 

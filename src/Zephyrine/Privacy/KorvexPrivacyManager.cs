@@ -55,6 +55,9 @@ public sealed class KorvexPrivacyManager : Component
     public bool IsCCPA => Config.CCPAConsentLocales.IsValid(Locale);
     public bool IsConsentRequiredForCountry => IsGDPR || IsCCPA;
 
+    /// <summary>Players must choose among advertisers before any may know them. The game has no such form, so none may.</summary>
+    public bool IsCMPRequired => ConfigData.Latest<CMPConfigData>() is { IsEnabled: true } form && form.CMPLocales.IsValid(Locale);
+
     public KorvexRegulationType GetRegulationType() =>
         Info.Regulation != KorvexRegulationType.Unknown ? Info.Regulation
         : IsCCPA ? KorvexRegulationType.CCPA

@@ -16,7 +16,8 @@ public sealed class PrivacyManager : Component
         public KorvexConsentGroup ConsentGroup => group;
         public string Title { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.title"];
         public string Info { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.info"];
-        public string Prompt { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.prompt"];
+        /// <summary>"{0}" stands for the age from which players answer for themselves.</summary>
+        public string Prompt { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.prompt"].Replace("{0}", Stored.TextOf(ConfigData.Latest<PrivacyConfigData>().PrivacyConfigInfo.AgeOfConsent));
         /// <summary>The player is told, not asked.</summary>
         public bool Inform => KorvexPrivacyManager.GetConsentType(group) == KorvexConsentType.Inform;
         public KorvexConsentState ConsentState { get; set; } = KorvexConsentState.Unknown;
@@ -103,8 +104,8 @@ public sealed class PrivacyManager : Component
             bool isOfAge = Questions[0].ConsentState == KorvexConsentState.GivesConsent;
             Keeper.SetMainConsentFlowStates(isOfAge, Questions.Skip(1).Select(question => (question.ConsentGroup, question.ConsentState)));
             if (!isOfAge && Flow.ShowUnderAgeInfo) yield return Tell("consent.underage.title", "consent.underage.inform");
-            else if (Flow.InformReconsentEnabled && !_isReconsenting) yield return Tell("consent.reconsent.title", "consent.reconsent.info");
-            if (!_isReconsenting || Keeper.IsGDPR && !asksOneByOne) yield break;
+            else if (Flow.InformReconsentEnabled && (!_isReconsenting || asksOneByOne && Flow.SystemConfirmAll)) yield return Tell("consent.reconsent.title", "consent.reconsent.info");
+            if (!_isReconsenting) yield break;
             yield return Ask(Texts["consent.restart.title"], [Texts["consent.restart.info"]], Texts["consent.restart.close"], Texts["consent.restart.later"]);
             if (_answer == KorvexConsentState.GivesConsent) World.Current.Quit();
         }
@@ -183,7 +184,7 @@ public sealed class PrivacyManager : Component
             AndroidBackButtonDialogChoice = no == "" ? DialogChoice.RightButton : DialogChoice.LeftButton,
             LeftButtonText = no,
             LeftCallbackFunc = () => _answer = KorvexConsentState.NoConsent,
-            CenterButtonText = group != KorvexConsentGroup.Unknown && HasPrivacyPolicy ? Texts["consent.moreinfo"] : "",
+            CenterButtonText = group != KorvexConsentGroup.Unknown ? Texts["consent.moreinfo"] : "",
             CenterCallbackFunc = () => ShowPrivacyPolicy(group, Show),
             CenterButtonImage = Kit.Sprite("Button_Blue"),
             RightButtonText = yes,
@@ -191,11 +192,12 @@ public sealed class PrivacyManager : Component
         });
     }
 
-    /// <summary>Opens the page that tells more.</summary>
+    /// <summary>Opens the page that tells more: that of the publisher, or else the game's own.</summary>
     /// <param name="then">The player has read it, or heard why he cannot.</param>
     public void ShowPrivacyPolicy(KorvexConsentGroup group, Action? then = null)
     {
-        if (KorvexNetworkHelper.CheckNetworkStatus())
+        if (!HasPrivacyPolicy) NuvexManager.ShowPage(NuvexManager.UserPrivacy, then);
+        else if (KorvexNetworkHelper.CheckNetworkStatus())
         {
             Links.Open(KorvexPrivacyManager.GetPrivacyPolicyURL(IsoCodes.LanguageOf(Keeper.Locale.LanguageCode), Keeper.Locale.Country_iso3, group), "Web_Privacy");
             then?.Invoke();

@@ -19,8 +19,9 @@ public static class IsoCodes
         WSWSM YEYEM YTMYT ZAZAF ZMZMB ZWZWE
         """;
     const string Languages = """
-        arara bgbul cscze dadan deger elgre eneng esspa etest fifin frfre gagle hrhrv huhun isice itita jajpn kokor ltlit lvlav mtmlt nbnob nldut nnnno nonor plpol ptpor
-        rorum rurus skslo slslv svswe trtur ukukr vivie zhchi
+        afafr arara azaze bebel bgbul bnben bsbos cacat cscze cywel dadan deger elgre eneng esspa etest eubaq faper fifin frfre gagle glglg heheb hihin hrhrv huhun hyarm
+        idind isice itita iwheb jajpn kageo kkkaz kmkhm kokor lolao ltlit lvlav mkmac mnmon msmay mtmlt mybur nbnob nenep nldut nnnno nonor plpol ptpor rorum rurus sisin
+        skslo slslv sqalb srsrp svswe swswa tatam tetel ththa trtur ukukr ururd uzuzb vivie zhchi zuzul
         """;
 
     /// <summary>Three letters, or an empty text.</summary>

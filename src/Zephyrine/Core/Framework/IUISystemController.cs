@@ -56,6 +56,14 @@ public interface IUISystemController
         TitleText = title, Messages = [text], LeftButtonText = no, LeftCallbackFunc = declined, RightButtonText = yes, RightCallbackFunc = agreed, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
     });
 
+    /// <summary>Asks the player for a review.</summary>
+    /// <param name="askNow">Whether or not it is time.</param>
+    void ShowAskForReviewDialog(bool askNow = false)
+    {
+        if (askNow) KorvexRateAppManager.AskForReviewNow();
+        else KorvexRateAppManager.AskForReview();
+    }
+
     void ShowImageDialog(UIImageDialogWidget.UIImageDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
     void ShowErrorDialog(UIDialogWidget.UIDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
     void ShowForceUpdateDialog(UIForceUpdateWidget.UIForceUpdateConfiguration configuration) => ShowDialog(configuration, rightNow: false);

@@ -38,8 +38,9 @@ public sealed class ZPAnalytics : Component
     {
         var privacy = KorvexPrivacyManager.GetInstance();
         bool couldTrack = _canTrack;
-        _canTrack = privacy.HasConsent(KorvexConsentGroup.Analytics) && privacy.IsOfAgeToConsent;
-        if (_canTrack && !couldTrack) SetUserProperty("country_iso3", privacy.Locale.Country_iso3);
+        _canTrack = World.Current.Settings.Int("AnalyticsEnabled", 1) != 0 && privacy.HasConsent(KorvexConsentGroup.Analytics) && privacy.IsOfAgeToConsent;
+        if (_canTrack && !couldTrack) SetUserProperty("country_iso3", privacy.Locale.Country_iso3 is { Length: > 0 } country ? country : "missing");
+        SetUserProperty("AgeRestrictedUser", (!privacy.IsOfAgeToConsent).ToString());
         SetUserProperty("PrivacyRestrictedUser", (!privacy.HasConsent(KorvexConsentGroup.Ads)).ToString());
     }
 

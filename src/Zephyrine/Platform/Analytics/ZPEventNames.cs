@@ -62,6 +62,7 @@ public static class ZPEventNames
         {
             _state.Value.Disabled.ExceptWith(line.EnabledList);
             _state.Value.Disabled.UnionWith(line.DisabledList);
+            KorvexLog.ErrorIf(_state.Value.Disabled.Count > AllEvents.Count / 2, nameof(ZPEventNames), "more than half of all events are off");
             return true;
         });
         file.AddPromoLineHandler<CrashlyticsCaptureConfigData>(static line =>

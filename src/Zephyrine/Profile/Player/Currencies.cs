@@ -72,6 +72,8 @@ public static class Currencies
         Reports.Send(type + "_Spent", ("Value", magnitude), ("DSI", DaysSinceInstall), ("Spent_Reason", inReason), ("Details", string.IsNullOrEmpty(inExtraDetails) ? " " : inExtraDetails));
         LogCurrencyTransaction("RemoveCurrency", inCostType.ToString(), inAmount, inReason);
         player.NotifyCurrencyAmountChanged(type, UICurrencyChangeReason.Deducted, inAmount);
+        // Otherwise another device would still have the money.
+        ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
         if (inSerialize) ZPPersistentData.Instance.SetPendingSerialize();
     }
 

@@ -22,16 +22,18 @@ public static class NuvexManager
     public static void ThirdpartShare() => ShowPage(SharedInfo);
     public static void ShowAgeTips() => ShowPage(AgeTips);
 
-    static void ShowPage(string path)
+    /// <param name="closed">The player has read it.</param>
+    public static void ShowPage(string path, Action? closed = null)
     {
         if (Resources.Load<TextAsset>(path)?.Text.Split('\n', StringSplitOptions.RemoveEmptyEntries) is not [var title, .. var paragraphs])
         {
             KorvexLog.Error(LogChannel, "the page {0} is missing", path);
+            closed?.Invoke();
             return;
         }
         WorldInfo.UISystemController?.ShowScrollableMessageDialog(new()
         {
-            TitleText = title, DynamicMessagesList = [.. paragraphs], CenterButtonText = "知道了",
+            TitleText = title, DynamicMessagesList = [.. paragraphs], CenterButtonText = "知道了", CenterCallbackFunc = closed,
             AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
         });
     }

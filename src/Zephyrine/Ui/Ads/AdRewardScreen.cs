@@ -30,6 +30,8 @@ public abstract class AdRewardScreen : ZPMenu
     protected abstract string Rule { get; }
     /// <summary>Stands above the button while time matters.</summary>
     protected abstract string TimeLeft { get; }
+    /// <summary>Videos that are left from which on their number stands on the button.</summary>
+    protected virtual int FirstCount => 2;
     /// <summary>A video was watched.</summary>
     protected abstract void Count();
     /// <summary>All were watched.</summary>
@@ -97,7 +99,7 @@ public abstract class AdRewardScreen : ZPMenu
     {
         var (all, done, open) = Progress;
         _time.Text = TimeLeft;
-        _count.Text = open > 1 && done < all ? $"({open})" : "";
+        _count.Text = open >= FirstCount && done < all ? $"({open})" : "";
         if (done >= all) _watch.Offer("Button_Green", "无广告", Finish, "Gift");
         else if (open > 0 && PlayerServices.Current.Videos.IsAvailable(Place)) _watch.Offer("Button_Blue", "观看广告", Watch, "Video");
         else _watch.Offer("Button_Dark", "观看广告", null, "Clock");
@@ -133,12 +135,21 @@ public abstract class AdRewardScreen : ZPMenu
         }
     }
 
-    void Watch() => PlayerServices.Current.Videos.WatchForReward(Place, () =>
+    void Watch()
     {
-        Count();
-        Refresh();
-        if (Progress is var (all, done, _) && done >= all) Finish();
-    });
+        // The pictures of prizes come from afar.
+        if (PlatformGameSettings.AssetBundleURL.Length > 0 && !KorvexNetworkHelper.CheckNetworkStatus())
+        {
+            WorldInfo.UISystemController?.Tell("网络连接丢失", "您已离线,连接到互联网并重试.", read: OnBackButtonPressed);
+            return;
+        }
+        PlayerServices.Current.Videos.WatchForReward(Place, () =>
+        {
+            Count();
+            Refresh();
+            if (Progress is var (all, done, _) && done >= all) Finish();
+        });
+    }
 
     void Finish()
     {

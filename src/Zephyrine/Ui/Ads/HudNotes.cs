@@ -5,6 +5,7 @@ public sealed class HudNotes : Component
 {
     const float SecondsBetween = 1, BannerWidth = 520, BannerHeight = 76, BelowNumbers = -230;
 
+    Slider _used = null!;
     Label _session = null!, _name = null!, _words = null!;
     SceneObject _banner = null!;
     double _next;
@@ -18,6 +19,7 @@ public sealed class HudNotes : Component
         var notes = node.Add(new HudNotes
         {
             _session = Kit.Text(session.Object, "", Frame.Fill(14, 4, 14, 4), 26, Kit.Quiet),
+            _used = Kit.Bar(session.Object, "Bar_Magic", Frame.Below(14, -12, 16), name: "Used"),
             _banner = banner.Object,
             _name = Kit.Text(banner.Object, "", Frame.Fill(20, 8, BannerWidth - 190, 8), 34, Kit.Gold, name: "Name"),
             _words = Kit.Text(banner.Object, "", Frame.Fill(200, 8, 20, 8), 28, Kit.Quiet, name: "Words"),
@@ -69,6 +71,9 @@ public sealed class HudNotes : Component
     {
         bool isFree = ZPWorldInfo.RunnerGame is { Stage.GameRegionID: var here } && RewardedAdManager.IsOpen(here) || RewardedAdManager.IsBoosted;
         _session.Object.Parent!.Active = isFree;
-        if (isFree) _session.Text = RewardedAdManager.GetHUDBannerLabel();
+        if (!isFree) return;
+        _session.Text = RewardedAdManager.GetHUDBannerLabel();
+        _used.Object.Active = RewardedAdManager.IsBoosted && RewardedAdManager.IsTimed;
+        _used.SetQuietly(RewardedAdManager.ShareUsed);
     }
 }

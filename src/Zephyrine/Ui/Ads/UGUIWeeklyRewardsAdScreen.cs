@@ -22,6 +22,7 @@ public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
     }
 
     protected override RewardData? Prize => WeeklyFeaturedRewardManager.GetFeaturedRewardData();
+    protected override int FirstCount => 1;
     protected override string TextOf(int mark) => "Ad\n" + mark;
 
     protected override string Rule => $"这个星期看满 {Required} 段广告,它就是你的。";

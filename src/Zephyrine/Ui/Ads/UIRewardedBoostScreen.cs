@@ -41,18 +41,19 @@ public sealed class UIRewardedBoostScreen : ZPMenu
         {
             (_headline.Text, _text.Text) = ("Congratulations!", "You get a Rewarded Boost!\nCoins you collect will be multiplied temporarily!");
             _watch.Offer("Button_Green", "Ok!", OnBackButtonPressed);
+            _watch.Object.Active = true;
             return;
         }
         bool isFree = GameProfile.GetActiveUserData().IsAdRemovalPurchased();
         (_headline.Text, _text.Text) = ("Rewarded Boost!", RewardedAdManager.DescribeOffer(isFree ? "Free! Multiply the number of coins you collect for" : "Watch a short video to multiply the number of coins you collect for"));
-        if (PlayerServices.Current.Videos.IsAvailable(Location)) _watch.Offer("Button_Blue", isFree ? "免费" : "观看广告", Watch, "Video");
-        else _watch.Offer("Button_Dark", "观看广告", null, "Clock");
+        _watch.Offer("Button_Blue", isFree ? "免费" : "观看广告", Watch, "Video");
+        _watch.Object.Active = PlayerServices.Current.Videos.IsAvailable(Location);
     }
 
     void Watch() => PlayerServices.Current.Videos.Watch(Location, result =>
     {
-        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
         if (result == VideoResult.Succeeded) RewardedAdManager.Begin();
-        Refresh();
+        if (result == VideoResult.Failed) AdManager_Reward.TellFailure(OnBackButtonPressed);
+        else OnBackButtonPressed();
     });
 }

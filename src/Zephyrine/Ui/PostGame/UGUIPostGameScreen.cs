@@ -164,6 +164,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         // One thing at a time: a deal can wait for the next run.
         bool isTold = FeatureNews.Tell(Info) || PostGamePrompts.Offer(Info) || DealPrompts.ProcessDealAvailablePrompt();
         if (!isTold || ConfigData.Latest<AdsConfigData>().ShowAdsOnPostGamePopups) Interstitials.ShowAfterRun();
+        if (!isTold) WorldInfo.UISystemController?.ShowAskForReviewDialog();
         OfferMap();
     }
 

@@ -60,9 +60,8 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
         Page.DestroyChildrenNow();
         var card = Kit.Picture(Page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, CardWidth, height), "Card").Object;
         Kit.Text(card, title, Frame.Above(80, -34, Side), 54, Kit.Gold, name: "Title");
-        bool tells = PrivacyManager.HasPrivacyPolicy;
-        _next = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, tells ? 145 : 0, 34, 270, ButtonHeight), icon: "Check", clicked: GoOn, name: "Next");
-        if (tells) Kit.Button(card, "Button_Blue", Frame.At(Frame.Bottom, -145, 34, 270, ButtonHeight), Manager.Texts["consent.moreinfo"], size: 34,
+        _next = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 145, 34, 270, ButtonHeight), icon: "Check", clicked: GoOn, name: "Next");
+        Kit.Button(card, "Button_Blue", Frame.At(Frame.Bottom, -145, 34, 270, ButtonHeight), Manager.Texts["consent.moreinfo"], size: 34,
             clicked: () => Manager.ShowPrivacyPolicy(_isAgePage ? KorvexConsentGroup.Age : KorvexConsentGroup.Unknown), name: "MoreInfo");
         Check();
         return card;

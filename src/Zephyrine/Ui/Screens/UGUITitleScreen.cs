@@ -22,6 +22,7 @@ public sealed class UGUITitleScreen : ZPMenu
     Label _watchAds = null!, _weekly = null!, _boost = null!, _scrolls = null!;
     WinBackPlate _winBack = null!;
     UGUIRegionChallengeButton _challenge = null!;
+    UIMenuDirectoryWidget _directory = null!;
     bool _hasSettled;
     float _approach;
 
@@ -50,7 +51,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _challenge = UGUIRegionChallengeButton.Create(bottom, Frame.At(Frame.Bottom, 0, 320, 344, 84));
         _winBack = WinBackPlate.Create(bottom, Frame.At(Frame.BottomRight, -12, 326, 180, 56));
         Kit.Button(bottom, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
-        UIMenuDirectoryWidget.Create(bottom, Frame.At(Frame.Bottom, 0, 34, 680, 120));
+        _directory = UIMenuDirectoryWidget.Create(bottom, Frame.At(Frame.Bottom, 0, 34, 680, 120));
 
         // Last, so that its tray opens before everything else.
         _more = ExpandableButton.Create(last, Frame.At(Frame.TopRight, -12, SideTop, SideSize, SideSize), "List", text: "更多");
@@ -87,18 +88,20 @@ public sealed class UGUITitleScreen : ZPMenu
         int scrolls = ScrollPage.CountNews();
         Kit.SetBadge(_scrolls, scrolls);
         bool hasRun = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) > 0;
+        _directory.ShowFreeMap(hasRun);
         Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
         _offer.Refresh();
         if (!hasRun) _offer.Object.Active = false;
         int more = (_scrolls.Object.Parent.Parent.Active ? scrolls : 0)
             + Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0)
-            + Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1);
+            + Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1, RewardedAdManager.IsBoosted || GameProfile.GetActiveUserData().IsAdRemovalPurchased());
+        _boost.Object.Parent!.Parent!.Below<Label>()!.Text = RewardedAdManager.IsBoosted ? RewardedAdManager.GetHUDBannerLabel() : "Boost";
         _more.Object.Area!.Position = new(-12, SideTop - SideStep * _rightColumn.Children.Count(static button => button.Active));
         _more.ShowBadge(more + _news.InTray);
 
-        int Show(Label badge, bool isOffered, int news)
+        int Show(Label badge, bool isOffered, int news, bool needsNoVideo = false)
         {
-            bool isShown = badge.Object.Parent!.Parent!.Active = hasRun && isOffered && AdManager.IsAdAvailable(AdType.Video);
+            bool isShown = badge.Object.Parent!.Parent!.Active = hasRun && isOffered && (needsNoVideo || AdManager.IsAdAvailable(AdType.Video));
             Kit.SetBadge(badge, news);
             return isShown ? news : 0;
         }

@@ -40,6 +40,12 @@ public sealed class TutorialSkipButton : Component
     {
         Reports.Send("TutorialSkip", ("Region", ZPWorldInfo.RegionMgr.GetActiveRegionId().ToString()));
         ZPPersistentData.SetShowTutorial(false);
+        // Who came here for a free run gets it without the lessons.
+        if (RewardedAdManager.IsOpen(ZPWorldInfo.RegionMgr.GetActiveRegionId()))
+        {
+            ZPWorldInfo.RunnerGame?.RestartGame();
+            return;
+        }
         ZPWorldInfo.RunnerGame?.QuitGame(inSave: false);
         WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");
     }

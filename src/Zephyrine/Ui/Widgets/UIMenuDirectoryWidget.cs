@@ -22,7 +22,16 @@ public sealed class UIMenuDirectoryWidget : Component
         Dictionary<string, Label> badges = [];
         foreach (var way in _ways)
             badges[way.Menu] = MenuButton.Create(row, Frame.At(Frame.Middle, 0, 0, MenuButton.Size, MenuButton.Size), way.Menu, way.Icon, way.Text, () => Go(way));
-        return row.Add(new UIMenuDirectoryWidget { _badges = badges });
+        var map = badges["FE_RegionSelect"].Object.Parent!.Parent!;
+        var free = Kit.Button(map, "Button_Blue", Frame.At(Frame.Top, 0, 34, 128, 46), "免费跑", size: 28, clicked: OpenFreeMap, name: "RewardedMap");
+        free.Object.Active = false;
+        return row.Add(new UIMenuDirectoryWidget { _badges = badges, _free = free.Object });
+    }
+
+    static void OpenFreeMap()
+    {
+        Reports.Send("ButtonClicked", ("Source", "Title_RewardedMap"));
+        WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
     }
 
     static void Go(Way way)
@@ -33,6 +42,10 @@ public sealed class UIMenuDirectoryWidget : Component
     }
 
     Dictionary<string, Label> _badges = null!;
+    SceneObject _free = null!;
+
+    /// <summary>Points to the region that a video opens.</summary>
+    public void ShowFreeMap(bool isOffered) => _free.Active = isOffered && !FTUEManager.IsShut(FeatureKnobs.Maps) && RewardedAdManager.IsOfferedOnTitle;
 
     protected override void Enabled()
     {

@@ -62,7 +62,7 @@ public sealed class VisualQualityPicker : Component
         var track = TrackSystem.Instance!;
         int region = stage.GameRegionID;
         Block(true);
-        UISimpleMessageMgr.ShowMessage("Changing Visual Quality...");
+        KorvexOSActivityViewManager.ShowActivityView("改变视觉质量", "Changing Visual Quality...");
         track.OnLoadCompleted += Unblock;
         stage.UnloadRegion();
         stage.LoadRegion(region, RegionLoadType.FrontEnd);
@@ -71,6 +71,7 @@ public sealed class VisualQualityPicker : Component
         {
             track.OnLoadCompleted -= Unblock;
             Block(false);
+            KorvexOSActivityViewManager.HideActivityView();
         }
         static void Block(bool on) => WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(on, nameof(VisualQualityPicker), InputBlockType.BlockAllInput);
     }

@@ -1,0 +1,26 @@
+namespace Zephyrine;
+
+/// <summary>Asks players who keep coming back what they think of the game. Without a store that takes reviews nobody is asked.</summary>
+public static class KorvexRateAppManager
+{
+    const string Checks = "ReviewChecks", LastAsked = "ReviewAsked";
+    /// <summary>Good moments that pass by, and hours, until the player is asked again.</summary>
+    const int CheckCount = 10, HoursBetween = 48;
+
+    /// <summary>A good moment to ask has come. Not all of them are taken.</summary>
+    public static void AskForReview()
+    {
+        // A child is not sent to a store.
+        if (PlatformGameSettings.AppStoreURL.Length == 0 || !KorvexPrivacyManager.GetInstance().IsOfAgeToConsent) return;
+        var settings = World.Current.Settings;
+        int checks = settings.Int(Checks) + 1, now = (int)(KorvexDateTimeHelper.GetUnixTime() / 3600);
+        bool isDue = checks >= CheckCount && now - settings.Int(LastAsked) >= HoursBetween;
+        settings.Set(Checks, isDue ? 0 : checks);
+        if (!isDue) return;
+        settings.Set(LastAsked, now);
+        AskForReviewNow();
+    }
+
+    public static void AskForReviewNow() => WorldInfo.UISystemController?.Ask(Strings.Txt("ReviewRequestTitle"), Strings.Txt("ReviewRequestBody"), "以后再说", "去评价",
+        static () => Links.Open(PlatformGameSettings.AppStoreURL, "Review"));
+}

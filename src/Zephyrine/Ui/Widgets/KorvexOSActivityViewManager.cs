@@ -1,0 +1,32 @@
+namespace Zephyrine;
+
+/// <summary>Shows over everything that the game is at work, and keeps presses away until it is done.</summary>
+public static class KorvexOSActivityViewManager
+{
+    const float BackgroundAlpha = 0.35f, SecondsATurn = 2.4f, Width = 560, Height = 300;
+    const int Order = 105;
+
+    static readonly PerGame<SceneObject?> _shown = new();
+
+    /// <param name="canceled">Called when the player does not want to wait; without it he has to.</param>
+    public static void ShowActivityView(string title, string message, Action? canceled = null)
+    {
+        HideActivityView();
+        var sheet = Canvas.Create(nameof(KorvexOSActivityViewManager), Order).Object;
+        (sheet.IsKept, _shown.Value) = (true, sheet);
+        Kit.Cover(sheet, "Shade", new(0, 0, 0, BackgroundAlpha));
+        var card = Kit.Picture(sheet, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        Kit.Text(card, title, Frame.Above(70, -26, 30), 48, Kit.Gold, name: "Title");
+        var wheel = Kit.Picture(card, "Gear", Frame.At(Frame.Middle, 0, -4, 92, 92), "Wheel").Object;
+        Tween.To(wheel, 0, -360, SecondsATurn, turn => wheel.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
+        Kit.Text(card, message, Frame.Below(54, 34, 30), 34, Kit.Quiet, name: "Message");
+        if (canceled is null) return;
+        Kit.Button(sheet, "Button_Wood", Frame.At(Frame.Middle, 0, -Height / 2 - 80, 260, 96), "取消", size: 44, clicked: () => { HideActivityView(); canceled(); }, name: "Cancel");
+    }
+
+    public static void HideActivityView()
+    {
+        _shown.Value.Live()?.Destroy();
+        _shown.Value = null;
+    }
+}
