@@ -71,8 +71,8 @@ static class PlayerLines
             ButtonSize = WelcomeScreenButtonSize.Medium, StartDate = _seasonStart, ExpirationDate = _seasonEnd,
             ButtonInfos =
             [
-                new() { ScreenName = "FE_RegionSelect", TextureName = "frost.png", IsShippedTexture = true, FallbackText = "去霜岭长垣过冬" },
-                new() { ScreenName = "FE_Challenges", TextureName = "terrace.png", IsShippedTexture = true, FallbackText = "看看今日挑战" },
+                new() { ScreenName = "FE_RegionSelect", TextureName = "frost.png", FallbackText = "去霜岭长垣过冬" },
+                new() { ScreenName = "FE_Challenges", TextureName = "terrace.png", FallbackText = "看看今日挑战" },
             ],
         },
         new SupportConfigData

@@ -74,7 +74,7 @@ static class RewardLines
         },
         new WinbackConfigData
         {
-            IsEnabled = true, ACCounter = 3,
+            IsEnabled = true,
             WinBackDayRewardslist =
             [
                 Away(3, Back(WinBackRewardType.Potion, "两瓶海市蜃楼,已经放进你的行囊", amount: 2), Back(WinBackRewardType.TokenCollector, "一小时内找到的角色碎片翻倍", minutes: 60)),

@@ -59,6 +59,9 @@ public sealed class KeyAttribute(string name) : Attribute
     /// <summary>Logged when the key is missing.</summary>
     public string? Warning { get; set; }
 
+    /// <summary>The value is kept and handed on, but nothing in this game depends on it.</summary>
+    public bool IsIdle { get; set; }
+
     public DateForm Date { get; set; }
     public Merge Merge { get; set; }
 

@@ -30,6 +30,9 @@ public abstract class Record : IParsableJSONListElement
         return complete;
     }
 
+    /// <summary>Keys that somebody has set although nothing in this game depends on them.</summary>
+    public IEnumerable<string> FindIdleKeys() => RecordMember.Of(GetType()).SelectMany(member => member.FindIdle(this)).Distinct();
+
     /// <summary>Takes in another copy of this record, each member by its own rule.</summary>
     public virtual void MergeWith(Record other)
     {

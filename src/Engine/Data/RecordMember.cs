@@ -62,6 +62,15 @@ sealed class RecordMember
         return !_key.Required;
     }
 
+    /// <summary>The keys in and below this member that are set without an effect.</summary>
+    public IEnumerable<string> FindIdle(Record record) => _place.GetValue(record) switch
+    {
+        var value when _key.IsIdle => Equals(value, _missing) || value is ICollection { Count: 0 } ? [] : [_key.Name],
+        Record inner => inner.FindIdleKeys(),
+        IEnumerable list and not string => list.OfType<Record>().SelectMany(static inner => inner.FindIdleKeys()),
+        _ => [],
+    };
+
     public void Join(Record mine, Record theirs)
     {
         if (_key.Merge == Merge.Mine) return;

@@ -43,6 +43,9 @@ public abstract class ConfigData : Record
     static string Escape(string text) => text.Replace(";", "\\u003b");
     static string Shorten(string version) => version.EndsWith(".0", StringComparison.Ordinal) && version.Count('.') > 1 ? version[..^2] : version;
 
+    /// <summary>Keys of the line that change nothing.</summary>
+    internal virtual IEnumerable<string> FindIdle() => FindIdleKeys();
+
     /// <summary>Reads the third field of a line; false when it is no object or the record can do nothing with it.</summary>
     public bool Deserialize(string body) => Json.Read(body) is Dict dict && FromDict(dict);
 }
@@ -53,6 +56,7 @@ public abstract class WrappedConfigData<T> : ConfigData where T : Record, new()
     protected T Body { get; } = new();
 
     public override Dict ToDict() => Body.ToDict();
+    internal override IEnumerable<string> FindIdle() => Body.FindIdleKeys();
 
     public override bool FromDict(Dict dict)
     {

@@ -39,6 +39,17 @@ public sealed class PromoFileTests : IDisposable
     [InlineData("{\"error\":\"no such file\"}", false)]
     public void A_text_whose_lines_are_all_of_no_use_is_refused(string text, bool isTaken) => Assert.Equal(isTaken, _file.ProcessPromo(text));
 
+    [Theory]
+    [InlineData("{\"NUISE\":true}", 1)]
+    [InlineData("{\"NUISE\":false}", 0)]
+    public void Keys_without_an_effect_are_named(string body, int warnings)
+    {
+        int warned = 0;
+        _game.Journal.Written += (severity, text) => warned += severity == Severity.Warning && text.Contains("NUISE") ? 1 : 0;
+        Assert.True(_file.ProcessPromo($"0;UISystemToggle;{body}"));
+        Assert.Equal(warnings, warned);
+    }
+
     [Fact]
     public void Lines_are_written_for_those_they_are_meant_for()
     {

@@ -74,15 +74,15 @@ public sealed class RewardedAdConfigData : ConfigData
     [Key("RMK")] public int RewardedMultiplier = 1;
     /// <summary>Runs or minutes.</summary>
     [Key("RAK")] public int RewardedAmtValue = 1;
-    [Key("RSK")] public string? RewardedSpriteName;
+    [Key("RSK", IsIdle = true)] public string? RewardedSpriteName;
     /// <summary>Times a day.</summary>
     [Key("MRMMOIK")] public int MapRewardedMaxMapOptIns = 10;
     /// <summary>Minutes until the next video.</summary>
     [Key("MRMOIMTK")] public int MapRewardedMapOptInMinTime = 10;
     [Key("MRPK")] public int RewardedMapID;
-    [Key("MRTBK")] public bool MapRewardedTitleButton;
+    [Key("MRTBK", IsIdle = true)] public bool MapRewardedTitleButton;
     [Key("MRPGBK")] public bool MapRewardedPostGameButton;
-    [Key("MRMMBK")] public bool MapRewardedMainMenuButton;
+    [Key("MRMMBK", IsIdle = true)] public bool MapRewardedMainMenuButton;
     [Key("MRMSTK")] public string? MapRewardedMapScreenText;
     [Key("MRMSNATK")] public string? MapRewardedMapScreenNoAdsText;
 
@@ -135,7 +135,7 @@ public sealed class AdPlacement : Record
 {
     [Key("N", Always = true)] public string Name = "";
     [Key("T", Always = true)] public AdType PlacementAdType = AdType.Card;
-    [Key("AS", Always = true)] public string AdSpaceName = "";
+    [Key("AS", Always = true, IsIdle = true)] public string AdSpaceName = "";
     [Key("BP")] public BannerPosition BannerPosition = BannerPosition.BottomCenter;
     [Key("E", Always = true)] public bool Enabled = true;
     [Key("C")] public Dictionary<string, AdPlacementCondition> Conditions = [];

@@ -8,16 +8,16 @@ public sealed class PromoConfigData : ConfigData
 
     [Key("S")] public bool SyncCooldowns = true;
     [Key("CCA")] public bool ChainCriticalAlerts = true;
-    [Key("CI")] public bool CooldownOnInstall = true;
+    [Key("CI", IsIdle = true)] public bool CooldownOnInstall = true;
     /// <summary>Seconds.</summary>
-    [Key("CID")] public int CooldownOnInstallDuration = 86400;
+    [Key("CID", IsIdle = true)] public int CooldownOnInstallDuration = 86400;
     /// <summary>Between any two alerts.</summary>
     public Cooldown? GlobalCooldown;
     public Dictionary<AlertMessagePriority, Cooldown> AlertQueueCooldowns = [];
     [Key("NBSEK")] public bool NoticeBoardSystemEnabled;
-    [Key("TSCRTEDK")] public bool TitleScreenCharacterRTEnabled;
+    [Key("TSCRTEDK", IsIdle = true)] public bool TitleScreenCharacterRTEnabled;
     /// <summary>Gigabytes.</summary>
-    [Key("MRRTS3DMK")] public float MinRAMToShowCharacterModelInGB;
+    [Key("MRRTS3DMK", IsIdle = true)] public float MinRAMToShowCharacterModelInGB;
 
     public override bool FromDict(Dict dict)
     {
@@ -75,7 +75,7 @@ public sealed class WelcomeScreenButtonConfigData : Record
     /// <summary>Handed to that screen.</summary>
     [Key("SD")] public Dict ScreenData = [];
     [Key("TN")] public string TextureName = "";
-    [Key("IST")] public bool IsShippedTexture;
+    [Key("IST", IsIdle = true)] public bool IsShippedTexture;
     [Key("BSD")] public DateTime StartDate = KorvexDateTimeHelper.KorvexMinDateTime;
     [Key("BED")] public DateTime ExpirationDate = KorvexDateTimeHelper.KorvexMinDateTime;
     /// <summary>Shown while there is no picture.</summary>

@@ -5,7 +5,7 @@ namespace Zephyrine;
 public sealed class ABTestSystemConfigData : ConfigData
 {
     [Key("E")] public bool IsEnabled;
-    [Key("FU")] public int ForceUserId = -1;
+    [Key("FU", IsIdle = true)] public int ForceUserId = -1;
 }
 
 /// <summary>One test and its groups of players.</summary>

@@ -27,7 +27,7 @@ public sealed class MissionsConfigData : ConfigData
 public sealed class NewDailyChallegeConfigData : ConfigData
 {
     [Key("MMC")] public int MaxChallengesCount = 3;
-    [Key("KRTUC")] public int StarRequiredToUnlockChest = 3;
+    [Key("KRTUC", IsIdle = true)] public int StarRequiredToUnlockChest = 3;
     [Key("RST")] public ScalingType MissionReplaceScalingType = ScalingType.Geometric;
     [Key("RCT")] public CostType MissionReplaceCostType = CostType.Special;
     [Key("RBC")] public int MissionReplaceBaseCost = 1;

@@ -37,7 +37,7 @@ public sealed class WinbackConfigData : ConfigData
 {
     [Key("WBEDK")] public bool IsEnabled;
     /// <summary>Launches until the next reward.</summary>
-    [Key("WBACCK")] public int ACCounter;
+    [Key("WBACCK", IsIdle = true)] public int ACCounter;
     [Key("WBRLK", Always = true, Warning = "WinBackExperience does not contain the list of days")]
     public List<WinBackDayRewardsConfigData> WinBackDayRewardslist = [];
 }
@@ -117,7 +117,7 @@ public sealed class WallConfigData : Record
     [Key("WNDK")] public string? Name;
     [Key("WICTK", Always = true)] public IconType Icontype;
     [Key("WICNK")] public string? IconName;
-    [Key("WICNDK")] public bool IsDownlodable;
+    [Key("WICNDK", IsIdle = true)] public bool IsDownlodable;
     [Key("WUDK")] public string? AndroidUrl;
     [Key("WRPIK")] public string? ProductId;
     [Key("WRPPK")] public string? Price;

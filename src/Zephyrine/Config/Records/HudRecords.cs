@@ -33,7 +33,7 @@ public sealed class WebTextureBundleConfigData : BundleConfigData<WebTextureBund
 [Line("UISystemToggle", 0, 1290)]
 public sealed class UISystemToggleConfigData : ConfigData
 {
-    [Key("NUISE")] public bool NewUISystemEnabled;
+    [Key("NUISE", IsIdle = true)] public bool NewUISystemEnabled;
 }
 
 /// <summary>The named screen layout of each device model; the body is the map itself.</summary>
@@ -94,15 +94,15 @@ public sealed class DeviceConfigData : ConfigData
 [Line("SafeArea", 86, 1281, IsUnread = true)]
 public sealed class SafeAreaConfigData : ConfigData
 {
-    [Key("SADL", Warning = "ZPCrossPromo does NOT contain the safearea deviceList list!!!!")] public List<SafeAreaDeviceConfigData> SafeAreaDeviceList = [];
+    [Key("SADL", Warning = "ZPCrossPromo does NOT contain the safearea deviceList list!!!!", IsIdle = true)] public List<SafeAreaDeviceConfigData> SafeAreaDeviceList = [];
 }
 
 /// <summary>One device model, its screen and the uncovered part of it.</summary>
 public sealed class SafeAreaDeviceConfigData : Record
 {
-    [Key("DNK")] public string deviceName = "";
-    [Key("DWK")] public double deviceWidth;
-    [Key("DHK")] public double deviceHeight;
-    [Key("SAYPK")] public double safeAreaYPosition;
-    [Key("SAHK")] public double safeAreaHeight;
+    [Key("DNK", IsIdle = true)] public string deviceName = "";
+    [Key("DWK", IsIdle = true)] public double deviceWidth;
+    [Key("DHK", IsIdle = true)] public double deviceHeight;
+    [Key("SAYPK", IsIdle = true)] public double safeAreaYPosition;
+    [Key("SAHK", IsIdle = true)] public double safeAreaHeight;
 }

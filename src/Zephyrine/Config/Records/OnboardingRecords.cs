@@ -64,7 +64,7 @@ public sealed class FTUEPageData : Record
 {
     [Key("FTUEPDIDK")] public int Id;
     [Key("FTUEPDSK")] public bool IsShipped;
-    [Key("FTUEPDUCIK")] public bool UseCustomImage;
+    [Key("FTUEPDUCIK", IsIdle = true)] public bool UseCustomImage;
     [Key("FTUEPDIURLK")] public string? ImageURL;
     [Key("FTUEPDMSGK")] public string? Message;
     [Key("FTUEPDICNK")] public string? IconName;

@@ -23,7 +23,7 @@ public sealed class PrivacyFlowConfigData : ConfigData
     [Key("SCA")] public bool SystemConfirmAll;
     [Key("FS")] public bool ForceSystemDialogue;
     [Key("UAI")] public bool ShowUnderAgeInfo;
-    [Key("TAP")] public bool ShowTrackingAuthorizationPrompt;
+    [Key("TAP", IsIdle = true)] public bool ShowTrackingAuthorizationPrompt;
 }
 
 /// <summary>The version of the privacy texts that the server has.</summary>
@@ -38,8 +38,8 @@ public sealed class PrivacyLanguageConfigData : ConfigData
 public sealed class CMPConfigData : ConfigData
 {
     [Key("E", Always = true, Warning = "CMP does not say whether it is enabled")] public bool IsEnabled;
-    [Key("PhiDs")] public List<string> DefaultPhoneIDs = [];
-    [Key("GDPRL", Keep = true)] public KorvexLocaleRequirements CMPLocales = KorvexPrivacyConfigInfo.ListGdprLocales();
+    [Key("PhiDs", IsIdle = true)] public List<string> DefaultPhoneIDs = [];
+    [Key("GDPRL", Keep = true, IsIdle = true)] public KorvexLocaleRequirements CMPLocales = KorvexPrivacyConfigInfo.ListGdprLocales();
 }
 
 /// <summary>The body of <see cref="PrivacyConfigData"/>.</summary>
@@ -52,7 +52,7 @@ public sealed class KorvexPrivacyConfigInfo : Record
         NC/NCL NL/NLD NO/NOR PN/PCN PL/POL PT/PRT PF/PYF RE/REU RO/ROU GS/SGS AC/SHN HL/SHN SH/SHN TA/SHN PM/SPM SK/SVK SI/SVN SE/SWE SX/SXM TC/TCA VG/VGB WF/WLF
         """;
 
-    [Key("AC", Always = true)] public int AgeOfConsent = 16;
+    [Key("AC", Always = true, IsIdle = true)] public int AgeOfConsent = 16;
     [Key("MxR", Always = true)] public int MaxRetryCount = 3;
     /// <summary>Seconds.</summary>
     [Key("RD", Always = true)] public float RetryDelay = 1;
@@ -64,7 +64,7 @@ public sealed class KorvexPrivacyConfigInfo : Record
     [Key("HS", Always = true)] public string HttpScheme = "https";
     /// <summary>The server that is told; none by default.</summary>
     [Key("PD", Always = true)] public string PrivacyDomain = "";
-    [Key("CRP", Always = true)] public string ConsentRelativePath = "privacy/consent";
+    [Key("CRP", Always = true, IsIdle = true)] public string ConsentRelativePath = "privacy/consent";
     [Key("PPU", Always = true)] public string PrivacyPolicyURL = "";
     [Key("CFV", Always = true)] public int ConsentFlowVersion;
     /// <summary>The place of each group in the privacy policy.</summary>

@@ -14,7 +14,7 @@ public sealed class RegionDisplayConfigData : ConfigData
     [Key("ID")] public int RegionID = -1;
     [Key("DN")] public string DisplayName = "Missing Name";
     [Key("RSI")] public string RegionSelectImage = "";
-    [Key("RSIS")] public bool IsRegionSelectImageShipped;
+    [Key("RSIS", IsIdle = true)] public bool IsRegionSelectImageShipped;
     [Key("UE")] public bool UnlockEnabled = true;
     [Key("SPD")] public string? StorePurchaseDescription;
     [Key("SPDS")] public string? StorePurchaseSubDescription;
@@ -22,7 +22,7 @@ public sealed class RegionDisplayConfigData : ConfigData
     [Key("PCT")] public CostType PurchaseCostType = CostType.None;
     [Key("PRC")] public int Price;
     /// <summary>Handed to the store screen as it is.</summary>
-    [Key("SPSD")] public Dict StorePurchaseSceneData = [];
+    [Key("SPSD", IsIdle = true)] public Dict StorePurchaseSceneData = [];
     [Key("LATS")] public bool LoadAtStartup;
     [Key("ICS")] public bool IsComingSoon;
     [Key("CSN")] public string ComingSoonName = "";
@@ -73,7 +73,7 @@ public sealed class RegionOfferConfigData : Record
     [Key("SDK")] public DateTime startDate;
     [Key("EDK")] public DateTime endDate;
     [Key("DK")] public float discountPercent;
-    [Key("HSK")] public bool hasSeen;
+    [Key("HSK", IsIdle = true)] public bool hasSeen;
 
     public bool IsOfferExpired => endDate > Epoch.Start && Time.LocalNow >= endDate;
 }

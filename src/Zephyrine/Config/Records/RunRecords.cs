@@ -109,33 +109,33 @@ public sealed class FreePerksConfigData : ConfigData
 {
     [Key("FTK")] public bool IsEnabled;
     [Key("DK")] public string? Description;
-    [Key("CDTK")] public int CooldonwnTimeInHrs;
-    [Key("APCDK")] public int AdsPerCooldown;
-    [Key("RCEK")] public List<RewardCycleEntry> rewardCycleEntries = [];
-    [Key("IABEK")] public bool IsAdditionaBuyEnabled;
-    [Key("SCFPK")] public int ScrollCountForPurchase;
-    [Key("RSDK")] public int ReminderStartDuration;
-    [Key("REDK")] public int ReminderEndDuration;
-    [Key("PEDK")] public int PurchaseEndDuration;
-    [Key("APK", Keep = true)] public RewardPoolEntry AlternateaPerk = new();
+    [Key("CDTK", IsIdle = true)] public int CooldonwnTimeInHrs;
+    [Key("APCDK", IsIdle = true)] public int AdsPerCooldown;
+    [Key("RCEK", IsIdle = true)] public List<RewardCycleEntry> rewardCycleEntries = [];
+    [Key("IABEK", IsIdle = true)] public bool IsAdditionaBuyEnabled;
+    [Key("SCFPK", IsIdle = true)] public int ScrollCountForPurchase;
+    [Key("RSDK", IsIdle = true)] public int ReminderStartDuration;
+    [Key("REDK", IsIdle = true)] public int ReminderEndDuration;
+    [Key("PEDK", IsIdle = true)] public int PurchaseEndDuration;
+    [Key("APK", Keep = true, IsIdle = true)] public RewardPoolEntry AlternateaPerk = new();
 
     /// <summary>The pools of one cycle.</summary>
     public sealed class RewardCycleEntry : Record
     {
-        [Key("RCE")] public List<RewardPoolEntries> rewardPoolEntries = [];
-        [Key("RCI")] public int rewardCycleIndex;
+        [Key("RCE", IsIdle = true)] public List<RewardPoolEntries> rewardPoolEntries = [];
+        [Key("RCI", IsIdle = true)] public int rewardCycleIndex;
     }
 
     /// <summary>One pool to draw from.</summary>
     public sealed class RewardPoolEntries : Record
     {
-        [Key("RPE")] public List<RewardPoolEntry> rewardPoolEntry = [];
+        [Key("RPE", IsIdle = true)] public List<RewardPoolEntry> rewardPoolEntry = [];
     }
 
     /// <summary>Some potions of a kind.</summary>
     public sealed class RewardPoolEntry : Record
     {
-        [Key("RA", Keep = true)] public int rewardAmount;
+        [Key("RA", Keep = true, IsIdle = true)] public int rewardAmount;
         [Key("RT")] public EPotiontype rewardType;
     }
 }

@@ -5,7 +5,7 @@ namespace Zephyrine;
 public sealed class SocialLeaderboardConfigData : ConfigData
 {
     [Key("E", Always = true, Warning = "ZPCrossPromo does NOT contain the IsEnabled!!!!")] public bool IsEnabled;
-    [Key("DE", Always = true, Warning = "ZPCrossPromo does NOT contain the isDefaultLeaderboard!!!!")] public bool IsDeleteEnabled;
+    [Key("DE", Always = true, Warning = "ZPCrossPromo does NOT contain the isDefaultLeaderboard!!!!", IsIdle = true)] public bool IsDeleteEnabled;
     [Key("DLL")] public List<DefaultLeaderboardData> DefaultLeaderboardList = [];
 }
 

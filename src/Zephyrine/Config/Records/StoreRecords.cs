@@ -54,7 +54,7 @@ public sealed class PromotionsBundleConfigData : Record
     [Key("IUK")] public string iconUrl = "";
     [Key("SDK")] public DateTime startDate;
     [Key("EDK")] public DateTime endDate;
-    [Key("PCK")] public string? purchaseCost;
+    [Key("PCK", IsIdle = true)] public string? purchaseCost;
     [Key("DK")] public string? discountPercent;
     [Key("PK")] public int priorityIndex;
     [Key("DEK")] public string description = "";
