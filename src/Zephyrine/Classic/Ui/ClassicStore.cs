@@ -60,8 +60,14 @@ public sealed class ClassicStore : ZP1_BasePanel
             var count = Kit.Text(row, "", Frame.Fill(300, 72, 196, 14), 34, Kit.Gold, Frame.Right);
             _made.Add(new(picture, says, count, levels, buy, buy.Object.Below<Label>()!, coin));
         }
-        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, -142, 28, 264, 104), "返回", "Back", 44, ReturnMenu, "Back");
-        Kit.Button(card, "Button_Orange", Frame.At(Frame.Bottom, 142, 28, 264, 104), "更多金币", "Plus", 38, () => Open(ClassicInterface.Instance!.Coins), "Coins");
+        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, -142, 28, 264, 104), "返回", "Back", 44, () => Leave("back", ReturnMenu), "Back");
+        Kit.Button(card, "Button_Orange", Frame.At(Frame.Bottom, 142, 28, 264, 104), "更多金币", "Plus", 38, () => Leave("buyCoins", () => Open(ClassicInterface.Instance!.Coins)), "Coins");
+
+        static void Leave(string way, Action leave)
+        {
+            Reports.Send("ItemStroe", (way, ""));
+            leave();
+        }
     }
 
     static bool IsPower(StoreItemType item) => item is kStoreItemVacuum or kStoreItemInvincibility or kStoreItemBoost or kStoreItemCoinBonus or kStoreItemCoinValue;

@@ -19,7 +19,11 @@ public sealed class VCGUI : ZP1_BasePanel
         _video = Kit.Button(Row(1, "store_coins_medium", "看一段广告"), "Button_Blue", Frame.At(Frame.Right, -14, 2, 190, 84), $"+{FreeCoins.Amount}", "Video", 38, FreeCoins.Watch, "Watch");
         _code = Row(2, "Gift", "输入礼包码");
         Kit.Button(_code, "Button_Green", Frame.At(Frame.Right, -14, 2, 190, 84), "兑换", size: 38, clicked: UIRedeem.Open, name: "Redeem");
-        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 28, 360, 104), "返回", "Back", 48, ReturnMenu, "Back");
+        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 28, 360, 104), "返回", "Back", 48, () =>
+        {
+            Reports.Send("CoinStroe", ("back", ""));
+            ReturnMenu();
+        }, "Back");
 
         SceneObject Row(int place, string icon, string text)
         {

@@ -75,6 +75,8 @@ public abstract class ZP1_BasePanel : Component
     /// <summary>Gives its place to another panel, which leads back here.</summary>
     protected void Open(ZP1_BasePanel panel)
     {
+        if (panel == ClassicInterface.Instance!.Store) Reports.Send("HomePage", ("storeeUI", ""));
+        else if (panel == ClassicInterface.Instance.Coins) Reports.Send("HomePage", ("buyCoinseUI", ""));
         HideAll();
         panel.SlideIn(this);
     }

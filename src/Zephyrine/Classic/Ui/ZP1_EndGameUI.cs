@@ -44,7 +44,11 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 190, 520, 120), "再跑一次", "Restart", 56, RunAgainClicked, "RunAgain");
         var row = Kit.Node(card, "Ways", Frame.At(Frame.Bottom, 0, 54, 560, 104));
         row.Add(new Layout { Columns = 0, Gap = new(14, 0), Align = Frame.Middle });
-        Kit.Button(row, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 176, 104), "商店", size: 40, clicked: () => Open(ClassicInterface.Instance!.Store), name: "Store");
+        Kit.Button(row, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 176, 104), "商店", size: 40, clicked: () =>
+        {
+            Reports.Send("gameEnd", ("store", ""));
+            Open(ClassicInterface.Instance!.Store);
+        }, name: "Store");
         _freeCoins = Kit.Button(row, "Button_Blue", Frame.At(Frame.Middle, 0, 0, 176, 104), $"+{FreeCoins.Amount}", "Video", 36, FreeCoins.Watch, "FreeCoins").Object;
         Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 104), "主菜单", size: 40, clicked: MainMenuClicked, name: "MainMenu");
     }

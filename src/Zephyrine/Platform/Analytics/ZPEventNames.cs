@@ -36,7 +36,7 @@ public static class ZPEventNames
     /// <summary>Those that the publisher counts, each with what was pressed or seen.</summary>
     const string PublisherTable = """
         UserLogin ShiMing HomePage SettingPage SevenDayDialog MailDialog IntoPage ExitPage gameEnd ItemStroe CoinStroe Advertisement shop character map mail
-        daychallenge weekchallenge totems
+        daychallenge weekchallenge totems PlayMode ItemMoneyFlow
         """;
 
     /// <summary>They come too often, or before there is anything to tell.</summary>

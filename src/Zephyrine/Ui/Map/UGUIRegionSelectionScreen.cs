@@ -144,6 +144,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     void Watch(int id) => PlayerServices.Current.Videos.WatchForReward(RewardedAdManager.MapLocation, () =>
     {
         RewardedAdManager.Begin();
+        Reports.Send("map", ("adunlockmap", $"{id},{Regions.GetRegionDisplayNameByID(id, "")}"));
         if (id == Stage?.GameRegionID) StartGame();
         else Travel(id);
     });

@@ -169,6 +169,7 @@ public sealed class UIMailDialog : Dialog
 
     void OnReceive(MailMessage mail)
     {
+        Reports.Send("MailDialog", ("onokclick", ""));
         if (Mails.GetingPrize)
         {
             UISimpleMessageMgr.ShowMessage("此邮件附件已经领取过,请查证!");
@@ -197,7 +198,11 @@ public sealed class UIMailDialog : Dialog
         UISimpleMessageMgr.ShowMessage($"群号 {group} 已复制,可以去加入了。", inLong: true);
     }
 
-    void OnVideo(MailMessage mail) => PlayerServices.Current.Videos.WatchForReward("MailVideo", () => OnReceive(mail));
+    void OnVideo(MailMessage mail) => PlayerServices.Current.Videos.WatchForReward("MailVideo", () =>
+    {
+        Reports.Send("MailDialog", ("FinishVideo", ""));
+        OnReceive(mail);
+    });
 
     void JumpUrl(MailMessage mail, bool canClaim)
     {

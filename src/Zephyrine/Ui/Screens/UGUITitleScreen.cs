@@ -23,7 +23,7 @@ public sealed class UGUITitleScreen : ZPMenu
     WinBackPlate _winBack = null!;
     UGUIRegionChallengeButton _challenge = null!;
     UIMenuDirectoryWidget _directory = null!;
-    bool _hasSettled;
+    bool _hasSettled, _wasSeen;
     float _approach;
 
     public override Backdrop Backdrop => Backdrop.Clear;
@@ -110,6 +110,8 @@ public sealed class UGUITitleScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
+        if (!_wasSeen) Reports.Send("HomePage", ("homeUI", ""));
+        _wasSeen = true;
         SilentGiveAway.Grant(GameProfile.GetActiveUserData());
         _player.Refresh();
         _daily.Refresh();

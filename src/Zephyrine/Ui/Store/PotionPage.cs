@@ -49,7 +49,13 @@ public sealed class PotionPage : StorePage
         else card.Deed.Offer("Button_Blue", "观看广告", Watch);
     }
 
-    void Watch() => PlayerServices.Current.Videos.WatchForReward(Location, () =>
+    void Watch()
+    {
+        Reports.Send("Perk_Watchad_Btnclick");
+        PlayerServices.Current.Videos.WatchForReward(Location, Give);
+    }
+
+    void Give()
     {
         if (OwnedPotions.CalculateProbabilityDropForAdReward() is not { Type: not EPotiontype.None } prize)
         {
@@ -59,7 +65,7 @@ public sealed class PotionPage : StorePage
         Player.PotionsWatchAdLastWatchTime = Time.LocalNow;
         UGUIRewardDialogWidget.Award("免费道具", [new() { Type = RewardType.Potion, Value = prize.Amount, SubValue = (int)prize.Type }], Location);
         Refresh();
-    });
+    }
 
     void Buy(PotionSetConfigData potion)
     {
