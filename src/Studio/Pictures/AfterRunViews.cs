@@ -13,6 +13,12 @@ static class AfterRunViews
         new("after-rewards", content => Show(content, 4, 1.5f, 6, 1)),
         new("after-rank", content => Show(content, 4, 1.5f, 6, 1, 1.6f)),
         new("after-numbers", content => Show(content, 4, 1.5f, 6, 1, 5, 1)),
+        new("after-runner", content => Show(content, static () =>
+        {
+            var runner = CharacterManager.GetCharacterDataList().First(static c => c.Price?.GetCostType() == CostType.Token);
+            GameProfile.GetActiveUserData().CharacterTokens[runner.CharacterId] = runner.Price!.GetCost();
+            Open();
+        }, 4, 1.5f, 6, 1, 5, 1, 1)),
         new("after-feature", content => Show(content, () => Open(FTUEModule.DailyChallenges), 1.5f)),
         new("after-friend", content => Show(content, () => Open(beatsFriend: true), 4)),
         new("after-return", Return),

@@ -78,6 +78,7 @@ static class MenuViews
             (GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay, GameProfile.GetActiveUserData().TotalTotemsCollectedForCharReward) = (5, 63);
         })),
         new("totem-dialog", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Totem"), () => { Progress(); Collect(); DailyCollectablesManager.Instance.RefreshDailyCollectables(); GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay = 3; })),
+        new("map-bought", BuyRegion),
         new("map-travel", content => Travel(content, 1)), new("map-travel-far", content => Travel(content, 2)),
         new("wardrobe-hats", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("帽子"), Collect)),
         new("wardrobe-pets", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("宠物"), Collect)),
@@ -142,6 +143,13 @@ static class MenuViews
     }
 
     internal static void Press(string button) => World.Current.Find<ZPUIManager>()!.ActiveMenu!.Object.Find(button)!.Get<Button>()!.Clicked?.Invoke();
+
+    static IEnumerator<Wait> BuyRegion(string content)
+    {
+        for (var steps = Show(content, static () => Ui.PushMenu("FE_RegionSelect"), static () => Press("Region 1"), Collect); steps.MoveNext();) yield return steps.Current;
+        Press("Deed");
+        yield return Wait.Seconds(0.35f);
+    }
 
     /// <summary>Buys the way to a region, and goes there.</summary>
     static IEnumerator<Wait> Travel(string content, int region)

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>A row of the leaderboard.</summary>
 /// <param name="Rank">From 1.</param>
 /// <param name="IsRising">He has beaten himself today.</param>
-public readonly record struct LeaderBoardItem(string Name, long Score, int Rank, bool IsPlayer, bool IsRising = false);
+/// <param name="IsRecord">The player's best run, beside the one that he is in.</param>
+public readonly record struct LeaderBoardItem(string Name, long Score, int Rank, bool IsPlayer, bool IsRising = false, bool IsRecord = false);
 
 /// <summary>
 /// The leaderboard of this device: the rivals that the configuration names, and the player among them. The rivals practise,
@@ -36,7 +37,7 @@ public static class LocalLeaderboard
         var rows = ReorderItems();
         var best = rows.Find(row => row.IsPlayer);
         if (best.Score == score) return rows;
-        rows[best.Rank - 1] = best with { IsPlayer = false };
+        rows[best.Rank - 1] = best with { IsPlayer = false, IsRecord = true };
         if (!keepsBest || best.Score == 0) rows.RemoveAt(best.Rank - 1);
         rows.Insert(rows.Count(row => row.Score > score), best with { Score = score });
         return [.. rows.Select((row, i) => row with { Rank = i + 1 })];

@@ -40,6 +40,10 @@ public static class RegionSales
             && player.SpecialCurrencyCount >= offer.MinRequiredGems && player.SpecialCurrencyCount < offer.MaxRequiredGems);
     }
 
+    /// <summary>What the price is paid in: a sale or an offer may take other money than usual.</summary>
+    public static CostType GetRegionCostType(this RegionManager regions, int id) => regions.GetRegionDisplayInfoByID(id) is not { } region ? CostType.None
+        : regions.Player is not null && FindDeal(regions, region) is { } deal ? TermsOf(regions, region, deal).CostType : region.PurchaseCostType;
+
     public static int GetRegionPrice(this RegionManager regions, int id)
     {
         if (id < 0) return 0;

@@ -10,7 +10,8 @@ public static class RewardedMapDialog
     {
         if (!RewardedAdManager.IsUsedUp) return false;
         int here = ZPWorldInfo.RunnerGame!.Stage.GameRegionID;
-        if (Regions.GetRegionDisplayInfoByID(here) is not { PurchaseCostType: CostType.Coin or CostType.Special } region)
+        var money = Regions.GetRegionCostType(here);
+        if (money is not (CostType.Coin or CostType.Special) || Regions.GetRegionDisplayInfoByID(here) is not { } region)
         {
             ChooseRegion();
             return true;
@@ -19,7 +20,7 @@ public static class RewardedMapDialog
         WorldInfo.UISystemController?.ShowDialog(new()
         {
             TitleText = "超时", Messages = [canWatch ? "观看广告或解锁地图\n继续游戏" : "解锁地图\n继续游戏"], LeftButtonText = "返回", LeftCallbackFunc = ChooseRegion,
-            CenterButtonText = $"购买 {Regions.GetRegionPrice(here)}", CenterButtonSprite = Kit.Sprite(UIUtilities.FindSpriteForCost(region.PurchaseCostType)), CenterCallbackFunc = () => Buy(region),
+            CenterButtonText = $"购买 {Regions.GetRegionPrice(here)}", CenterButtonSprite = Kit.Sprite(UIUtilities.FindSpriteForCost(money)), CenterCallbackFunc = () => Buy(region),
             RightButtonText = canWatch ? "观看广告" : "", RightCallbackFunc = Watch, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
         });
         return true;
@@ -30,7 +31,7 @@ public static class RewardedMapDialog
     static void Buy(RegionDisplayConfigData region)
     {
         Reports.Send("RegionPurchaseAttemptFromMap", ("Region", region.DisplayName));
-        if (!Regions.CanAffordRegion(region.RegionID)) UICurrencyWidget.OfferMore(region.PurchaseCostType);
+        if (!Regions.CanAffordRegion(region.RegionID)) UICurrencyWidget.OfferMore(Regions.GetRegionCostType(region.RegionID));
         else WorldInfo.UISystemController?.Ask("解锁区域", $"需要解锁 {region.DisplayName} 吗?", "否", "是", () =>
         {
             if (Regions.Purchase(region.RegionID)) ZPMenu.StartGame();

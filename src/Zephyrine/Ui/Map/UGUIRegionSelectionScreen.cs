@@ -5,6 +5,7 @@ namespace Zephyrine;
 public sealed class UGUIRegionSelectionScreen : ZPMenu
 {
     const float MapTop = -ZPMenu.BarHeight + 32, CardHeight = 346, PictureWidth = 286, Side = 22, DeedWidth = 636;
+    const float FeastSeconds = 0.7f;
     static readonly Frame _wholeDeed = Frame.At(Frame.Bottom, 0, 20, DeedWidth, 94), _halfDeed = Frame.At(Frame.Bottom, -DeedWidth / 4 - 4, 20, DeedWidth / 2 - 8, 94);
 
     readonly Dictionary<int, UGUIRegionSelectionCell> _places = [];
@@ -116,8 +117,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             else _deed.Offer("Button_Blue", "前往", () => Travel(id));
         }
         else if (Regions.IsRegionComingSoon(id)) _deed.Offer("Button_Dark", "敬请期待", null);
-        else if (region.StorePurchaseButtonLabel is { Length: > 0 } label) _deed.Offer("Button_Orange", $"{label} {Regions.GetRegionPrice(id):#,##0}", () => Buy(id), UIUtilities.FindSpriteForCost(region.PurchaseCostType));
-        else _deed.OfferPrice(region.PurchaseCostType, Regions.GetRegionPrice(id), () => Buy(id));
+        else if (region.StorePurchaseButtonLabel is { Length: > 0 } label) _deed.Offer("Button_Orange", $"{label} {Regions.GetRegionPrice(id):#,##0}", () => Buy(id), UIUtilities.FindSpriteForCost(Regions.GetRegionCostType(id)));
+        else _deed.OfferPrice(Regions.GetRegionCostType(id), Regions.GetRegionPrice(id), () => Buy(id));
     }
 
     void OfferLook(DeedButton button, int id) => button.Offer("Button_Blue", "试跑", id == Stage?.GameRegionID ? StartGame : () => Travel(id));
@@ -155,13 +156,22 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         if (IsTooMuchForDevice(id)) return;
         if (!Regions.CanAffordRegion(id))
         {
-            UICurrencyWidget.OfferMore(Regions.GetRegionDisplayInfoByID(id)!.PurchaseCostType);
+            UICurrencyWidget.OfferMore(Regions.GetRegionCostType(id));
             return;
         }
         if (!Regions.Purchase(id)) return;
         Reports.Send("map", ("unlockmap", $"{id},{Regions.GetRegionDisplayNameByID(id, "")}"));
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         Show(id);
+        Celebrate(_places[id].Object);
+    }
+
+    /// <summary>A new part of the world has opened.</summary>
+    void Celebrate(SceneObject place)
+    {
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cymbalCrash);
+        Confetti.Burst(Page);
+        Tween.To(place, 1.7f, 1, FeastSeconds, scale => place.LocalScale = new(scale)).With(Ease.OutBounce);
     }
 
     /// <summary>Tells the player so.</summary>

@@ -61,7 +61,7 @@ public sealed class ScoreCardDialog : Dialog
             _save.IsInteractable = true;
             if (isSaved) _path = path;
             if (isSaved && _message is { Length: > 0 } message) World.Current.CopyText?.Invoke(message);
-            Tell(isSaved ? $"图片已保存：{path}\n分享文字已复制，可以直接粘贴。" : "图片无法保存。请检查存储空间后再试。", isSaved ? "打开图片" : "再试一次");
+            Tell(isSaved ? "图片已保存到你的图片文件夹。\n分享文字已复制，可以直接粘贴。" : "图片无法保存。请检查存储空间后再试。", isSaved ? "打开图片" : "再试一次");
         });
     }
 

@@ -8,6 +8,7 @@ namespace Zephyrine;
 public sealed class UGUIPostGameScreen : ZPMenu
 {
     const float Width = 656, HeadTop = -120, HeadHeight = 220, ViewTop = HeadTop - HeadHeight - 12, ViewHeight = 720;
+    const float Beside = 78;
     const float CountSeconds = 1.2f, TickGap = 0.08f, StampSeconds = 0.35f;
 
     Label _score = null!, _coins = null!, _ending = null!, _scoreTitle = null!, _stamp = null!;
@@ -34,12 +35,12 @@ public sealed class UGUIPostGameScreen : ZPMenu
         card.CatchesTouches = false;
         var head = card.Object;
         _portrait = Kit.Picture(head, "General_Relic", Frame.At(Frame.Left, 22, -12, 144, 148), "Portrait");
-        _scoreTitle = Kit.Text(head, "得分", Frame.At(Frame.TopLeft, 200, -20, 150, 40), 32, Kit.Quiet, Frame.Left, "ScoreTitle");
-        _score = Kit.Text(head, "", Frame.At(Frame.TopRight, -26, -52, 430, 96), 90, Kit.Gold, name: "Score");
+        _scoreTitle = Kit.Text(head, "得分", Frame.At(Frame.Top, Beside, -16, 300, 40), 32, Kit.Quiet, name: "ScoreTitle");
+        _score = Kit.Text(head, "", Frame.At(Frame.Top, Beside, -54, 450, 96), 90, Kit.Gold, name: "Score");
         _score.EvenDigits = true;
-        Kit.Picture(head, "Icon_Coin", Frame.At(Frame.TopRight, -150, -10, 46, 46), "Coins");
-        _coins = Kit.Text(head, "", Frame.At(Frame.TopRight, -26, -12, 118, 44), 38, Kit.Light, Frame.Left, "CoinCount");
-        _ending = Kit.Text(head, "", Frame.Below(36, 12, 26), 27, Kit.Quiet, name: "Ending");
+        Kit.Picture(head, "Icon_Coin", Frame.At(Frame.BottomRight, -126, 12, 44, 44), "Coins");
+        _coins = Kit.Text(head, "", Frame.At(Frame.BottomRight, -18, 12, 104, 44), 36, Kit.Light, Frame.Left, "CoinCount");
+        _ending = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 26, 12, 440, 36), 27, Kit.Quiet, name: "Ending");
         _stamp = Kit.Text(head, "新纪录!", new(Frame.TopLeft, Frame.TopLeft, Frame.Middle, new(98, -12), new(200, 70)), 48, Kit.Gold, name: "Stamp");
         _stamp.Object.Active = false;
         _stamp.Object.LocalRotation = Space.FromAngles(0, 0, 8);
@@ -130,7 +131,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         List<UGUIPostGameView> chain = [toaster, _stats];
         if (hasRewards) chain.Insert(0, Make<UGUIPostGameArtifactView>());
         if (hasProgress) chain.Insert(0, objectives);
-        if (ZPWorldInfo.RunnerGame?.Challenge.Played is not null) chain.Insert(0, Make<UGUIPostGameRegionChallengeView>());
+        if (ZPWorldInfo.RunnerGame?.Challenge.Played is not null) chain.Insert(0, _stats.RegionChallenge = Make<UGUIPostGameRegionChallengeView>());
         foreach (var challenge in Info.CompletedChallenges)
         {
             if (challenge.ChallengeType != ChallengeType.GameCenter) continue;

@@ -5,7 +5,10 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
 {
     const float Width = 656, Height = 370, RowHeight = 76, ButtonTop = -Height - 14, ButtonHeight = 126;
 
-    [Live] public UGUIPostGameView? Objectives, Toaster;
+    /// <summary>A run that counted for a region challenge has its panel in the place of the objectives.</summary>
+    [Live] public UGUIPostGameView? Objectives, RegionChallenge, Toaster;
+
+    const float PulseScale = 1.1f, PulseSeconds = 0.5f;
 
     Button _objectives = null!, _challenges = null!, _brag = null!;
 
@@ -27,12 +30,14 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
             Kit.Text(row.Object, text, Frame.At(Frame.Left, 92, 0, 200, 52), 36, Kit.Pale, Frame.Left);
             Kit.Text(row.Object, $"{value:#,##0}", Frame.At(Frame.Right, -24, 0, 290, 60), 46, Kit.Gold, Frame.Right, "Value");
         }
-        _objectives = Below(0, "List", "目标", () => Revisit(Objectives));
+        _objectives = HasCounted ? Below(0, "Star", "全球挑战", () => Revisit(RegionChallenge)) : Below(0, "List", "目标", () => Revisit(Objectives));
         Below(1, "Trophy", "排行榜", () => Revisit(Toaster));
-        _challenges = Below(2, "Star", "挑战", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));
+        _challenges = Below(2, "Calendar", "挑战", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));
         // What was shown off once stays as it is.
         _brag = Below(3, "Share", "炫耀", () => UIShareHelper.OnShareButtonClicked(run, isShared => _brag.IsInteractable = !isShared));
         _brag.Object.Active = UIShareHelper.CanShare;
+        if (GameProfile.SharedInstance.IsBestScoreRecord)
+            Tween.To(_brag, 1, PulseScale, PulseSeconds, scale => _brag.Object.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
         UGUIPostGameStoreButton.Create(Object, ButtonTop - ButtonHeight - 12);
 
         Button Below(int place, string icon, string text, Action clicked)
@@ -42,6 +47,8 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
             return Object.Find(text)!.Get<Button>()!;
         }
     }
+
+    static bool HasCounted => ZPWorldInfo.RunnerGame?.Challenge.Played is not null;
 
     void Revisit(UGUIPostGameView? next)
     {
@@ -54,7 +61,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
     {
         base.Appear(from);
         NextView = null;
-        Open(_objectives, ObjectivesManager.IsObjectivesEnabled(checkFTUE: true));
+        Open(_objectives, HasCounted || ObjectivesManager.IsObjectivesEnabled(checkFTUE: true));
         Open(_challenges, FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges));
 
         // Dark alone could also mean pressed.

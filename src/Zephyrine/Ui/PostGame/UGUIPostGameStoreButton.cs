@@ -1,8 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>Makes the first offer of the store that is meant for the moment after a run, or else a pack. It goes when it was taken.</summary>
+/// <summary>Makes the best offer of the moment after a run: a runner whose tokens are complete, a deal of the store, or else a pack. It goes when it was taken.</summary>
 public sealed class UGUIPostGameStoreButton : Component
 {
+    const string LogChannel = nameof(UGUIPostGameStoreButton);
     const float SecondsBetween = 1;
 
     WareCard _card = null!;
@@ -21,9 +22,28 @@ public sealed class UGUIPostGameStoreButton : Component
     {
         if ((_since += Clock.Step) < SecondsBetween) return;
         _since = 0;
+        if (GameProfile.GetActiveUserData().GetLowestCostCompletedTokenCharacter() is >= 0 and var runner)
+        {
+            OfferRunner(CharacterManager.GetCharacterDataByCharacterId(runner)!);
+            return;
+        }
         if (_gift is null || !GiftSystem.isAvailableGift(_gift.ProductId)) _gift = GiftSystem.getNextProduct(GiftSystem.GiftType.PostGamePage);
         var offer = ZPKorvexStoreManager.Instance.GetDealStoreItemsForLocation(DealLocation.PostGame).FirstOrDefault() ?? _gift;
         _card.Object.Active = offer is not null;
         if (offer is not null) DealPage.Tell(_card, offer, offer.GetActiveDeal(), "PostGame");
+    }
+
+    void OfferRunner(CharacterData runner)
+    {
+        _card.Object.Active = true;
+        _card.Tell("Person", runner.Label, "碎片已经集齐，可以一起上路了!");
+        _card.Show(runner.BuildPortraitURL());
+        _card.Deed.Offer("Button_Green", "去解锁", () => OnUnlockTokenCharacterClicked(runner.CharacterId));
+    }
+
+    static void OnUnlockTokenCharacterClicked(int runner)
+    {
+        KorvexLog.Log(LogChannel, "OnUnlockTokenCharacterClicked: {0}", runner);
+        UGUICharacterScreen.Open(runner);
     }
 }

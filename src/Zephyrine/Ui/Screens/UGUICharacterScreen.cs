@@ -6,6 +6,9 @@ public sealed class UGUICharacterScreen : ZPMenu
 {
     const float Width = 664, CardTop = -ZPMenu.BarHeight - 18, CardHeight = 742, StripTop = CardTop - CardHeight - 18, DeedTop = StripTop - PortraitCard.Height - 22;
 
+    /// <summary>The character that the screen shall open with.</summary>
+    static readonly PerGame<int?> _asked = new();
+
     readonly Dictionary<int, PortraitCard> _cards = [];
     ScrollView _strip = null!;
     ModelView _view = null!;
@@ -48,6 +51,13 @@ public sealed class UGUICharacterScreen : ZPMenu
         _deed = DeedButton.Create(page, Frame.At(Frame.Top, 0, DeedTop, 568, 126), 64);
     }
 
+    /// <summary>Shows one character, the player's or not.</summary>
+    public static void Open(int id)
+    {
+        _asked.Value = id;
+        WorldInfo.UISystemController?.PushMenu("FE_CharacterSelect");
+    }
+
     public override void OnActive()
     {
         base.OnActive();
@@ -58,7 +68,8 @@ public sealed class UGUICharacterScreen : ZPMenu
         foreach (int id in Characters.GetCharacterOrder().SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id]))
             if (!_cards.ContainsKey(id) && Characters.IsCharacterAvailable(id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character)
                 _cards[id] = PortraitCard.Create(_strip.Content!.Object, character.BuildPortraitURL(), () => Choose(id), character.Label);
-        Show(CharacterManager.ActiveCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID);
+        Show(_asked.Value ?? CharacterManager.ActiveCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID);
+        _asked.Value = null;
         Arranger.ArrangeBelow(Page);
         if (_cards.TryGetValue(_shown, out var card)) _strip.Centre(card.Object.Area!, now: true);
     }

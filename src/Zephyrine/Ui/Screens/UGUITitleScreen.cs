@@ -50,7 +50,7 @@ public sealed class UGUITitleScreen : ZPMenu
 
         _challenge = UGUIRegionChallengeButton.Create(bottom, Frame.At(Frame.Bottom, 0, 320, 344, 84));
         _winBack = WinBackPlate.Create(bottom, Frame.At(Frame.BottomRight, -12, 326, 180, 56));
-        Kit.Button(bottom, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: StartGame, name: "Play");
+        Kit.Button(bottom, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: Play, name: "Play");
         _directory = UIMenuDirectoryWidget.Create(bottom, Frame.At(Frame.Bottom, 0, 34, 680, 120));
 
         // Last, so that its tray opens before everything else.
@@ -119,6 +119,7 @@ public sealed class UGUITitleScreen : ZPMenu
         UpdateSideButtons();
         RecordManager.Instance.CheckNVXDialog();
         _winBack.Refresh();
+        _directory.Refresh();
         WeeklyFeaturedRewardManager.ClaimRewards();
         OfferWallManager.Instance.AskForRewards();
         UGUIRewardDialogWidget.Open("Duplicate Items Found", DuplicateItemManager.ProcessRewardsForDuplicateItems(GameProfile.GetActiveUserData()));
@@ -132,6 +133,12 @@ public sealed class UGUITitleScreen : ZPMenu
         UIPromotionsDialogWidget.Offer();
         DealPrompts.TellOfNewDeals();
         NewsButtons.Offer();
+    }
+
+    static void Play()
+    {
+        Reports.Send("ButtonClicked", ("Source", "Title_Play"));
+        StartGame();
     }
 
     /// <summary>Here runs count for no challenge any more, and one that is over shows what it brought.</summary>
@@ -150,7 +157,7 @@ public sealed class UGUITitleScreen : ZPMenu
         int best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
         _record.Active = best > 0;
         _best.Write(best, "最高得分 #,##0");
-        if (HearsKeys && Input.IsAnyPressed && !Input.IsBackPressed) StartGame();
+        if (HearsKeys && Input.IsAnyPressed && !Input.IsBackPressed) Play();
         if (ZPWorldInfo.RunnerGame is not { } game) return;
         if (!_hasSettled && IsForemost && game.ActiveGameState == game.ReadyState) SettleChallenge();
         // Another region may come while the title is open.

@@ -1,12 +1,12 @@
 namespace Zephyrine;
 
-/// <summary>Who plays: his runner's face, his rank and how far the next one is. It opens his own page.</summary>
+/// <summary>Who plays: his runner's face, his rank and how far the next one is, and how many finds he can sell. It opens his own page.</summary>
 public sealed class PlayerPlate : Component
 {
     const string Page = "UGUIPlayerProfileScreen";
 
     RemotePicture _face = null!;
-    Label _rank = null!;
+    Label _rank = null!, _news = null!;
     Slider _progress = null!;
 
     public static PlayerPlate Create(SceneObject parent, Frame frame)
@@ -15,8 +15,11 @@ public sealed class PlayerPlate : Component
         float side = frame.Growth.Y;
         var disc = Kit.Picture(plate, "Disc", Frame.At(Frame.Left, 0, 0, side, side), "Disc");
         disc.Tint = Color.Hex("E8B45A");
+        var news = Kit.Badge(plate);
+        news.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 10, -12, 46, 46);
         return plate.Add(new PlayerPlate
         {
+            _news = news,
             _face = RemotePicture.Create(plate, Frame.At(Frame.Left, 6, 2, side - 12, side - 12)),
             _rank = Kit.Text(plate, "", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((side - 4) / 2, -8), new(-side - 24, side * 0.45f)), 30, Kit.Light, Frame.Left),
             _progress = Kit.Bar(plate, "Bar_Magic", new(Frame.BottomLeft, Frame.BottomRight, Frame.Bottom, new((side - 4) / 2, 12), new(-side - 24, 22))),
@@ -29,5 +32,7 @@ public sealed class PlayerPlate : Component
         _face.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
         _rank.Text = $"等级 {player.GetCurrentRank()}";
         _progress.SetQuietly(player.GetCurrentRankProgress());
+        // Finds can be sold.
+        Kit.SetBadge(_news, player.GetNumUnRewardedCollectables());
     }
 }

@@ -47,11 +47,23 @@ public sealed class UIMenuDirectoryWidget : Component
     /// <summary>Points to the region that a video opens.</summary>
     public void ShowFreeMap(bool isOffered) => _free.Active = isOffered && !FTUEManager.IsShut(FeatureKnobs.Maps) && RewardedAdManager.IsOfferedOnTitle;
 
-    protected override void Enabled()
+    protected override void Enabled() => Refresh();
+
+    /// <summary>Says behind which button something waits.</summary>
+    public void Refresh()
     {
         var player = GameProfile.GetActiveUserData();
         foreach (var way in _ways) _badges[way.Menu].Object.Parent!.Parent!.Get<Button>()!.IsInteractable = !FTUEManager.IsShut(way.Knob);
         if (_badges.TryGetValue("FE_Store", out var store)) Kit.SetBadge(store, ZPKorvexStoreManager.Instance.CountNews());
-        if (_badges.TryGetValue("FE_CharacterSelect", out var characters)) Kit.SetBadge(characters, player.GetNumCharactersCanUnlock() + player.GetBadgeCountForAttachments());
+        int limited = CharacterManager.SharedInstance.GetNumUnpurchasedSpecialCharacters();
+        if (_badges.TryGetValue("FE_CharacterSelect", out var characters))
+            Kit.SetBadge(characters, player.GetNumCharactersCanUnlock() + limited + player.GetBadgeCountForAttachments());
+        if (_badges.TryGetValue("FE_Challenges", out var challenges)) Kit.SetBadge(challenges, FTUEManager.IsShut(FeatureKnobs.DailyChallenges) ? 0 : CountChallenges(player));
     }
+
+    /// <summary>Those of the day that are still open, and a region challenge that the player does not know yet.</summary>
+    static int CountChallenges(PlayerStats player) =>
+        (NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true) ? NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false).Count : 0)
+        + (RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out _) && isRunning
+            && player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.Has(RegionChallengePlayerProgress.Flags.Viewed) != true ? 1 : 0);
 }
