@@ -82,7 +82,7 @@ public sealed class RewardedAdConfigData : ConfigData
     [Key("MRPK")] public int RewardedMapID;
     [Key("MRTBK", IsIdle = true)] public bool MapRewardedTitleButton;
     [Key("MRPGBK")] public bool MapRewardedPostGameButton;
-    [Key("MRMMBK", IsIdle = true)] public bool MapRewardedMainMenuButton;
+    [Key("MRMMBK")] public bool MapRewardedMainMenuButton;
     [Key("MRMSTK")] public string? MapRewardedMapScreenText;
     [Key("MRMSNATK")] public string? MapRewardedMapScreenNoAdsText;
 

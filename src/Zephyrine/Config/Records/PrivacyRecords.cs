@@ -39,7 +39,7 @@ public sealed class CMPConfigData : ConfigData
 {
     [Key("E", Always = true, Warning = "CMP does not say whether it is enabled")] public bool IsEnabled;
     [Key("PhiDs", IsIdle = true)] public List<string> DefaultPhoneIDs = [];
-    [Key("GDPRL", Keep = true, IsIdle = true)] public KorvexLocaleRequirements CMPLocales = KorvexPrivacyConfigInfo.ListGdprLocales();
+    [Key("GDPRL", Keep = true)] public KorvexLocaleRequirements CMPLocales = KorvexPrivacyConfigInfo.ListGdprLocales();
 }
 
 /// <summary>The body of <see cref="PrivacyConfigData"/>.</summary>
@@ -52,7 +52,7 @@ public sealed class KorvexPrivacyConfigInfo : Record
         NC/NCL NL/NLD NO/NOR PN/PCN PL/POL PT/PRT PF/PYF RE/REU RO/ROU GS/SGS AC/SHN HL/SHN SH/SHN TA/SHN PM/SPM SK/SVK SI/SVN SE/SWE SX/SXM TC/TCA VG/VGB WF/WLF
         """;
 
-    [Key("AC", Always = true, IsIdle = true)] public int AgeOfConsent = 16;
+    [Key("AC", Always = true)] public int AgeOfConsent = 16;
     [Key("MxR", Always = true)] public int MaxRetryCount = 3;
     /// <summary>Seconds.</summary>
     [Key("RD", Always = true)] public float RetryDelay = 1;
