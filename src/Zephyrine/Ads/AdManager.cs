@@ -151,7 +151,8 @@ public static class AdManager
             return;
         }
         foreach (string name in (string[])["InterstitialAdOpened", "InterstitialAdInitialized"])
-            Reports.Send(name, ("adSubPlacement", ""), ("adPlacement", place), ("Map", ZPWorldInfo.RegionMgr.GetActiveRegionName()), ("PlayerLevel", GameProfile.GetActiveUserData().GetCurrentRank()),
+            Reports.Send(name, ("adSubPlacement", ""), ("adPlacement", place),
+                ("Map", ZPWorldInfo.RegionMgr.GetActiveRegionName()), ("PlayerLevel", GameProfile.GetActiveUserData().GetCurrentRank()),
                 ("DSI", Currencies.DaysSinceInstall), ("RAM", KorvexSystemUtilities.GetHardwareMemorySize()));
     }
 }

@@ -45,7 +45,8 @@ static class RunReports
     /// <summary>How far the region's challenge has come with a run that counts for it.</summary>
     public static void SendChallenge(RunChallenge run)
     {
-        if (run.Played is { } challenge) Reports.Send("GlobalChallengeEndOfRun", [("StatTotal", run.After), ("StatType", challenge.StatType.ToString()), ("GCID", challenge.ID), .. RegionChallengeHelper.Describe(challenge)]);
+        if (run.Played is { } challenge) Reports.Send("GlobalChallengeEndOfRun", [("StatTotal", run.After), ("StatType", challenge.StatType.ToString()), ("GCID", challenge.ID),
+            .. RegionChallengeHelper.Describe(challenge)]);
     }
 
     /// <summary>What is true of the player since his last run.</summary>

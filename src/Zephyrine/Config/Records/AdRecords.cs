@@ -89,8 +89,10 @@ public sealed class RewardedAdConfigData : ConfigData
     public override bool FromDict(Dict dict)
     {
         bool isComplete = base.FromDict(dict);
-        KorvexAssert.Resource(AdRewardType != RewardType.Boost || RewardedMultiplier > 0, $"RewardedAdConfigData.FromDict(): The RewardedMultiplier {RewardedMultiplier} is <= 0!", KorvexAssert.Type.Always);
-        KorvexAssert.Resource(AdRewardType != RewardType.Map || RewardedMapID > 0, $"RewardedAdConfigData.FromDict(): The RewardedMapID {RewardedMapID} is not valid!", KorvexAssert.Type.Always);
+        KorvexAssert.Resource(AdRewardType != RewardType.Boost || RewardedMultiplier > 0,
+            $"RewardedAdConfigData.FromDict(): The RewardedMultiplier {RewardedMultiplier} is <= 0!", KorvexAssert.Type.Always);
+        KorvexAssert.Resource(AdRewardType != RewardType.Map || RewardedMapID > 0,
+            $"RewardedAdConfigData.FromDict(): The RewardedMapID {RewardedMapID} is not valid!", KorvexAssert.Type.Always);
         return isComplete;
     }
 }

@@ -34,7 +34,8 @@ public sealed class HudNotes : Component
         Object.Active = isRunning;
         if (!isRunning) return;
         ShowSession();
-        bool isDue = AdManager_ConfigData.CanShowBannerAds(), hasBanner = isDue && AdManager.IsAdAvailable(AdType.Banner) && AdPlacementManager.TryTake("Banner", AdType.Banner);
+        bool isDue = AdManager_ConfigData.CanShowBannerAds();
+        bool hasBanner = isDue && AdManager.IsAdAvailable(AdType.Banner) && AdPlacementManager.TryTake("Banner", AdType.Banner);
         _banner.Active = hasBanner;
         if (!hasBanner)
         {
