@@ -31,9 +31,11 @@ public static class DealPrompts
         deal.HasShownPromptCount++;
         deal.PromptShowAgainTime = Time.LocalNow.AddSeconds(deal.PromptIntervalInSeconds);
         ZPPersistentData.Instance.SetPendingSerialize();
+        string picture = deal.ProductType == DealProductType.Character && int.TryParse(deal.ProductId, out int id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character
+            ? character.BuildPortraitURL() : deal.PromptImageUrl ?? "";
         ui.ShowDialog(new UIImageDialogWidget.UIImageDialogConfiguration
         {
-            ImageUrl = deal.PromptImageUrl ?? "", UseSourceImageSize = !string.IsNullOrEmpty(deal.PromptImageUrl),
+            ImageUrl = picture, UseSourceImageSize = picture.Length > 0,
             TitleText = Or(deal.PromptTitle, "New Deal Available!"), Messages = [Or(deal.PromptDescription, "Check out the store to see your new deal!")],
             LeftButtonText = Or(deal.PromptNegativeButton, "No Thanks"), RightButtonText = Or(deal.PromptPositiveButton, "See Deal!"), RightCallbackFunc = static () => UGUIStoreScreen.GoTo(UGUITabType.Deals),
         }, rightNow: false);

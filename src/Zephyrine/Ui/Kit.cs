@@ -11,6 +11,9 @@ public static class Kit
         Pale = new(Color.Hex("FFF8E0"), Color.Hex("F4DCA4"), _ink, 0.1f),
         Quiet = Lettering.Plain(Color.Hex("5A2A0E"));
 
+    /// <summary>Each is named once.</summary>
+    static readonly PerGame<HashSet<string>> _missing = new(static () => []);
+
     /// <summary>A sprite of any atlas that belongs to the interface, or null.</summary>
     public static Sprite? Sprite(string? name)
     {
@@ -30,6 +33,7 @@ public static class Kit
     public static Picture Picture(SceneObject parent, string sprite, Frame frame, string? name = null)
     {
         var found = Sprite(sprite);
+        if (found is null && sprite.Length > 0 && _missing.Value.Add(sprite)) KorvexLog.Warn("UIMANAGER", "Couldn't find sprite in any atlas:{0}", sprite);
         return Node(parent, name ?? sprite, frame).Add(new Picture { Sprite = found, KeepsAspect = found is { IsSliced: false }, CatchesTouches = found is { IsSliced: true } });
     }
 

@@ -101,4 +101,17 @@ public sealed class WelcomeTests : IDisposable
             return Player.CoinCount;
         }
     }
+
+    /// <summary>Whoever declines is asked again at the next full turn, however late he came.</summary>
+    [Theory]
+    [InlineData(60, null, 60)]
+    [InlineData(60, 130, 50)]
+    [InlineData(0.5f, 10, 1)]
+    public void A_declined_potion_waits(float cooldown, int? minutesLate, int minutes)
+    {
+        ConfigData.Latest<PotionsWatchAdsRewardConfigData>().CooldownTimeInMins = cooldown;
+        if (minutesLate is { } late) Player.NextPotionAdPopupTime = Time.LocalNow.AddMinutes(-late);
+        PotionGift.Decline();
+        Assert.Equal(minutes, (Player.NextPotionAdPopupTime - Time.LocalNow).TotalMinutes);
+    }
 }

@@ -149,14 +149,15 @@ public sealed class RealNameVerificationManager : Component
         Reports.Send("ShiMing", ("CheckIsOpenRealNamDialog", limit.ToString()));
         bool isParents = limit == POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT && limit != _report.Limit;
         string told = limit == _report.Limit ? _report.Description.Trim() : "";
-        ui.ShowDialog(new()
+        // Whatever is open must not keep it from being read.
+        ui.LeaveDialogs(() => ui.ShowDialog(new()
         {
             TitleText = Strings.Txt(title), Messages = [told.Length > 0 ? told : Strings.Txt(message)],
             // Parents may want to allow more.
             LeftButtonText = isParents ? "家长设置" : "", LeftCallbackFunc = Read(OpenParentPage),
             CenterButtonText = Strings.Txt(button), CenterCallbackFunc = Read(needsName ? OpenVerification : () => QuitOrClose(limit)),
             AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        });
+        }));
 
         Action Read(Action then) => () =>
         {

@@ -107,6 +107,7 @@ public sealed class UINoticeBoardWidget : Dialog
 
     static void Add(SceneObject list, Sheet sheet)
     {
+        Reports.Send("DialogOpen", ("Title", sheet.Title));
         const float width = Width - 2 * Side, room = width - 2 * SheetSide;
         var paper = Kit.Picture(list, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, width, 200), sheet.Title).Object;
         paper.Add(new Layout { Gap = new(0, 14), Left = SheetSide, Right = SheetSide, Top = 20, Bottom = 24, Align = Frame.Top, FitsHeight = true });

@@ -26,8 +26,8 @@ public static class RegionChallengeAlerts
     {
         if (progress.NagTime < challenge.StartDate) progress.NagTime = challenge.StartDate.AddSeconds(challenge.PopCfgSecondsToNag);
         if (progress.NagTime >= Time.UtcNow) return;
-        progress.NagTime = Time.UtcNow.AddSeconds(challenge.PopCfgSecondsToNag);
-        Add(challenge, 0, challenge.Title, progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(), () => !progress.Has(Flags.Participated));
+        Add(challenge, 0, challenge.Title, progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(), () => !progress.Has(Flags.Participated),
+            () => progress.NagTime = Time.UtcNow.AddSeconds(challenge.PopCfgSecondsToNag));
     }
 
     /// <summary>Whoever has begun is left in peace until it is nearly over, or he has stayed away from it for a while.</summary>
@@ -50,12 +50,13 @@ public static class RegionChallengeAlerts
         int tier = RegionChallengeRewards.GetTierReached(challenge, progress);
         if (tier != progress.LastTierCompleted) progress.Set(Flags.TierFallAlert, tier < progress.LastTierCompleted);
         progress.LastTierCompleted = tier;
-        if (progress.Has(Flags.TierFallAlert)) Add(challenge, 1, FallTitle, FallText, () => progress.Has(Flags.TierFallAlert));
+        if (progress.Has(Flags.TierFallAlert)) Add(challenge, 1, challenge.Title.Length > 0 ? challenge.Title : FallTitle, FallText, () => progress.Has(Flags.TierFallAlert));
     }
 
-    static void Add(RegionChallengeData challenge, int kind, string title, string text, Func<bool> isDue) => PlayerServices.Current.Alerts.AddAlert(new Reminder(() => challenge.IsActive(Time.UtcNow) && isDue())
+    /// <param name="answered">The player has seen it.</param>
+    static void Add(RegionChallengeData challenge, int kind, string title, string text, Func<bool> isDue, Action? answered = null) => PlayerServices.Current.Alerts.AddAlert(new Reminder(() => challenge.IsActive(Time.UtcNow) && isDue())
     {
-        ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind, Type = kind == 0 ? AlertMessageType.RegionChallengePlayerNag : AlertMessageType.RegionChallengeFallTier, Title = title, Message = text, PositiveButtonText = PlayText, NegativeButtonText = CloseText, Accepted = RegionChallengeHelper.PushRegionChallengePage,
+        ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind, Type = kind == 0 ? AlertMessageType.RegionChallengePlayerNag : AlertMessageType.RegionChallengeFallTier, Title = title, Message = text, PositiveButtonText = PlayText, NegativeButtonText = CloseText, Accepted = answered + RegionChallengeHelper.PushRegionChallengePage, Declined = answered,
     });
 
     /// <summary>Tells at once, on the page itself, and once.</summary>

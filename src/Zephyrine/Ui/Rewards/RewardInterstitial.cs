@@ -3,6 +3,8 @@ namespace Zephyrine;
 /// <summary>Presents one new thing by itself: it turns on a pedestal of light, and the player may take it up at once.</summary>
 public sealed class RewardInterstitial : Component
 {
+    /// <summary>Seconds until somebody who has not come is spoken of, and until he is given up.</summary>
+    const float Patience = 0.3f, LongestWait = 12;
     const float ViewSize = 600;
     static readonly Color _night = Color.Hex("14161EF0");
 
@@ -11,6 +13,7 @@ public sealed class RewardInterstitial : Component
 
     ModelView _view = null!;
     Mannequin? _figure;
+    Label? _state;
     int _character = CharacterData.InvalidID;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -21,8 +24,9 @@ public sealed class RewardInterstitial : Component
     [
         .. from reward in rewards
            let place = Array.IndexOf([RewardType.Character, RewardType.TokenCharacter, RewardType.Power, RewardType.Attachment, RewardType.Pet, RewardType.Potion], reward.Type)
-           where place >= 0 && (reward.Type != RewardType.TokenCharacter || IsComplete(reward))
-           group reward by (Order: Math.Max(place, 1), reward.Type, Thing: RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue) into same
+           let isChallenge = reward.AwardedFor == RewardData.Reason.GlobalChallenge
+           where (place >= 0 || isChallenge && reward.Type is RewardType.Coins or RewardType.Gems) && (reward.Type != RewardType.TokenCharacter || IsComplete(reward))
+           group reward by (Order: isChallenge ? 0 : Math.Max(place, 1), reward.Type, Thing: RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue) into same
            orderby same.Key.Order
            select same.First(),
     ];
@@ -38,6 +42,7 @@ public sealed class RewardInterstitial : Component
         Halo.Create(sheet, new(0, 70), 980);
         var interstitial = node.Add<RewardInterstitial>();
         var shown = interstitial.Present(sheet, reward);
+        if (reward.AwardedFor == RewardData.Reason.GlobalChallenge) shown = shown with { Message = "全球挑战 已结束!", Text = "您已经完成了 全球挑战" };
         Kit.Text(sheet, shown.Message, Frame.Above(96, -110, 30), 74, Kit.Gold, name: "Message");
         Kit.Text(sheet, shown.Name, Frame.Below(66, 300, 40), 54, Kit.Light, name: "Name");
         var text = Kit.Text(sheet, shown.Text, Frame.Below(80, 214, 60), 30, Kit.Pale, name: "Text");
@@ -69,6 +74,7 @@ public sealed class RewardInterstitial : Component
             case RewardType.Character:
                 ShowFigure(sheet, frame, reward.Value);
                 string name = RewardLook.NameOf(reward);
+                if (CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price is { CostType: CostType.Totem }) return new("图腾设置完成", name, RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
                 return new(reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name : $"解锁 {name}!", name, RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
             case RewardType.TokenCharacter:
                 ShowFigure(sheet, frame, reward.SubValue);
@@ -110,6 +116,12 @@ public sealed class RewardInterstitial : Component
         Characters.Loaded += OnLoaded;
         if (CharacterManager.GetCharacterDataByCharacterId(character) is { IsLoaded: false }) Characters.LoadRequiredCharacters(character, inUnloadOthers: false);
         OnLoaded(character);
+        if (_figure is null)
+        {
+            _state = Kit.Text(sheet, "", Frame.At(Frame.Middle, 0, 70, 400, 60), 40, Kit.Pale, name: "State");
+            Delay(Patience, () => _state.Text = "Loading...");
+            Delay(LongestWait, () => _state.Text = "加载失败");
+        }
         return _figure;
     }
 
@@ -118,6 +130,8 @@ public sealed class RewardInterstitial : Component
         if (character != _character || _figure.IsAlive() || _view.Show(CharacterManager.GetCharacterDataByCharacterId(character)?.MenuDataPrefab) is not { } model) return;
         _figure = Mannequin.Dress(model, character);
         _figure.Rejoice();
+        CancelDelay();
+        if (_state.IsAlive()) _state.Text = "";
     }
 
     protected override void Destroyed() => Characters.Loaded -= OnLoaded;

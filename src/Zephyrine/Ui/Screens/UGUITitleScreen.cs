@@ -126,6 +126,7 @@ public sealed class UGUITitleScreen : ZPMenu
         ZPWorldInfo.RegionChallengeMgr.Refresh();
         RegionChallengeAlerts.Check();
         ChallengeReminders.Check();
+        PotionGift.Remind();
         _challenge.Ended = () => _hasSettled = false;
         _challenge.SetRegionChallengeButtonState();
         _hasSettled = false;

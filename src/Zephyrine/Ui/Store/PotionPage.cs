@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>The potions: the player buys them one by one, and takes two kinds along into his runs.</summary>
 public sealed class PotionPage : StorePage
 {
-    /// <summary>Names this place to the advertisements.</summary>
+    /// <summary>Names this place to the reports.</summary>
     const string Location = "WatchAdForPotions";
 
     PotionBelt _belt = null!;
@@ -39,32 +39,12 @@ public sealed class PotionPage : StorePage
     /// <summary>A surprise for a video, now and then.</summary>
     void OfferVideo()
     {
-        var gifts = ConfigData.Latest<PotionsWatchAdsRewardConfigData>();
         var card = Card("Surprise");
-        card.Object.Active = gifts.IsEnabled && PlayerServices.Current.Videos.IsAvailable(Location);
+        card.Object.Active = PotionGift.IsOffered;
         if (!card.Object.Active) return;
         card.Tell("store_potions", "神秘药水", "看一段广告，得一份药水");
-        var wait = Player.PotionsWatchAdLastWatchTime.AddMinutes(gifts.CooldownTimeInMins) - Time.LocalNow;
-        if (wait.Ticks > 0) card.Deed.Offer("Button_Dark", KorvexDateTimeHelper.GetCountDownString(wait), null, "Clock");
-        else card.Deed.Offer("Button_Blue", "观看广告", Watch);
-    }
-
-    void Watch()
-    {
-        Reports.Send("Perk_Watchad_Btnclick");
-        PlayerServices.Current.Videos.WatchForReward(Location, Give);
-    }
-
-    void Give()
-    {
-        if (OwnedPotions.CalculateProbabilityDropForAdReward() is not { Type: not EPotiontype.None } prize)
-        {
-            WorldInfo.UISystemController?.Tell("神秘药水", "瓶子是空的，这次不算。再试一次吧！");
-            return;
-        }
-        Player.PotionsWatchAdLastWatchTime = Time.LocalNow;
-        UGUIRewardDialogWidget.Award("免费道具", [new() { Type = RewardType.Potion, Value = prize.Amount, SubValue = (int)prize.Type }], Location);
-        Refresh();
+        if (PotionGift.Left is { Ticks: > 0 } wait) card.Deed.Offer("Button_Dark", KorvexDateTimeHelper.GetCountDownString(wait), null, "Clock");
+        else card.Deed.Offer("Button_Blue", "观看广告", () => PotionGift.Watch(Refresh));
     }
 
     void Buy(PotionSetConfigData potion)

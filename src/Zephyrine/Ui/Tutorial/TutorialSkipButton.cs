@@ -38,10 +38,12 @@ public sealed class TutorialSkipButton : Component
 
     static void Leave()
     {
-        Reports.Send("TutorialSkip", ("Region", ZPWorldInfo.RegionMgr.GetActiveRegionId().ToString()));
-        ZPPersistentData.SetShowTutorial(false);
+        int region = ZPWorldInfo.RegionMgr.GetActiveRegionId();
         // Who came here for a free run gets it without the lessons.
-        if (RewardedAdManager.IsOpen(ZPWorldInfo.RegionMgr.GetActiveRegionId()))
+        bool isLent = RewardedAdManager.IsOpen(region);
+        Reports.Send("TutorialSkip", ("Region", isLent ? "Region_Rewarded" : region.ToString()));
+        ZPPersistentData.SetShowTutorial(false);
+        if (isLent)
         {
             ZPWorldInfo.RunnerGame?.RestartGame();
             return;

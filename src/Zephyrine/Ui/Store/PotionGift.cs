@@ -1,0 +1,62 @@
+namespace Zephyrine;
+
+/// <summary>A surprise potion for a video: always in the store, and from time to time on the notice board.</summary>
+public static class PotionGift
+{
+    /// <summary>Names this place to the advertisements.</summary>
+    const string Location = "WatchAdForPotions", Title = "神秘药水", Text = "看一段广告，得一份药水";
+    const int AlertID = -9;
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+    static PotionsWatchAdsRewardConfigData Config => ConfigData.Latest<PotionsWatchAdsRewardConfigData>();
+    /// <summary>Below a minute nobody could keep up with it.</summary>
+    static int CooldownMinutes => Math.Max(1, (int)Config.CooldownTimeInMins);
+
+    public static bool IsOffered => Config.IsEnabled && PlayerServices.Current.Videos.IsAvailable(Location);
+
+    /// <summary>Until the next one.</summary>
+    public static TimeSpan Left => Player.PotionsWatchAdLastWatchTime.AddMinutes(Config.CooldownTimeInMins) - Time.LocalNow;
+
+    static bool IsDue => IsOffered && Left <= TimeSpan.Zero && Player.NextPotionAdPopupTime <= Time.LocalNow;
+
+    /// <param name="earned">Called when the player has his potion.</param>
+    public static void Watch(Action? earned = null)
+    {
+        Reports.Send("Perk_Watchad_Btnclick");
+        PlayerServices.Current.Videos.WatchForReward(Location, () => Give(earned));
+    }
+
+    static void Give(Action? earned)
+    {
+        if (OwnedPotions.CalculateProbabilityDropForAdReward() is not { Type: not EPotiontype.None } prize)
+        {
+            WorldInfo.UISystemController?.Tell(Title, "瓶子是空的，这次不算。再试一次吧！");
+            return;
+        }
+        Player.PotionsWatchAdLastWatchTime = Time.LocalNow;
+        UGUIRewardDialogWidget.Award("免费道具", [new() { Type = RewardType.Potion, Value = prize.Amount, SubValue = (int)prize.Type }], Location);
+        earned?.Invoke();
+    }
+
+    /// <summary>The title has opened.</summary>
+    public static void Remind()
+    {
+        if (!PotionsManager.IsPotionsEnabled || !IsDue) return;
+        PlayerServices.Current.Alerts.AddAlert(new Reminder(static () => IsDue)
+        {
+            ID = AlertID, Type = AlertMessageType.Information, Priority = AlertMessagePriority.Critical, Title = Title, Message = Text, PositiveButtonText = "观看广告", NegativeButtonText = "No Thanks",
+            Accepted = static () => Watch(), Declined = Decline,
+        });
+    }
+
+    /// <summary>Whoever wants none is asked again at the next full turn.</summary>
+    public static void Decline()
+    {
+        var (player, now) = (Player, Time.LocalNow);
+        player.PotionsWatchAdsPopupRejected = true;
+        bool isFirst = !KorvexDateTimeHelper.IsDateTimeValid(player.NextPotionAdPopupTime);
+        int turns = isFirst ? 1 : (int)((now - player.NextPotionAdPopupTime).TotalMinutes / CooldownMinutes) + 1;
+        player.NextPotionAdPopupTime = (isFirst ? now : player.NextPotionAdPopupTime).AddMinutes(turns * CooldownMinutes);
+        ZPPersistentData.Instance.SetPendingSerialize();
+    }
+}
