@@ -42,6 +42,8 @@ public static class PlatformGameSettings
     internal static string PublisherUser => Read(nameof(PublisherUser));
     /// <summary>Where customer support takes requests. The key goes along, so that over the web only a safe connection will do.</summary>
     public static string SupportURL => Read(nameof(SupportURL)) is var address && address.StartsWith("http:", StringComparison.OrdinalIgnoreCase) ? "" : address;
+    /// <summary>Where players write to customer support.</summary>
+    public static string SupportEmail => Read(nameof(SupportEmail));
     internal static string SupportKey => Read(nameof(SupportKey));
     /// <summary>Key and start of the cipher of records from the earlier edition, 8 letters each. Without it they are plain text.</summary>
     internal static string OldRecordKey => Read(nameof(OldRecordKey));

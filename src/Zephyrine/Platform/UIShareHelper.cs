@@ -5,6 +5,9 @@ public static class UIShareHelper
 {
     const string LogChannel = nameof(UIShareHelper), Feature = "ZPSharing", UsualMessage = "我在《Zephyrine 2》里跑出了{0}分，你能超过我吗？";
 
+    /// <summary>A share has begun and nobody knows yet what becomes of it.</summary>
+    static readonly PerGame<bool> _isUnderWay = new();
+
     public static bool CanShare => FeatureManager.IsFeatureEnabled(Feature);
 
     /// <summary>Shows the card of a run, from which the player saves it.</summary>
@@ -12,17 +15,32 @@ public static class UIShareHelper
     public static void OnShareButtonClicked(GameStats run, Action<bool> finished)
     {
         if (!CanShare) return;
-        int refusal = !KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.Social) ? ErrorHandler.SharingNoConsent : World.Current.Photograph is null ? ErrorHandler.SharingNotSupported : 0;
+        int refusal = !KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.Social) ? ErrorHandler.SharingNoConsent : !KorvexSocialManager.IsSocialSharingSupported ? ErrorHandler.SharingNotSupported : 0;
         if (refusal > 0)
         {
             ErrorHandler.ContinueError(refusal);
             return;
         }
-        LogAnalyticEvent("Started");
+        Begin();
         WorldInfo.UISystemController?.Show<ScoreCardDialog>(card => card.Show(run, finished), DialogTurn.Now);
     }
 
-    internal static void LogAnalyticEvent(string action) => Reports.Send("ShareScore", ("Action", action));
+    public static void Begin()
+    {
+        if (_isUnderWay.Value) return;
+        _isUnderWay.Value = true;
+        LogAnalyticEvent("Started");
+    }
+
+    /// <summary>Each share has one outcome, the first.</summary>
+    public static void End(string outcome)
+    {
+        if (!_isUnderWay.Value) return;
+        _isUnderWay.Value = false;
+        LogAnalyticEvent(outcome);
+    }
+
+    static void LogAnalyticEvent(string action) => Reports.Send("ShareScore", ("Action", action));
 
     /// <summary>The text may be set from outside: one that cannot take a score is left out.</summary>
     public static string GetFormattedMessage(int score)

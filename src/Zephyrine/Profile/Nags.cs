@@ -16,7 +16,8 @@ public static class Nags
     {
         public bool DidSeeGCTutorial => profile.ProfileData.HasSeenGCTutorial;
 
-        public bool CanShowPlayGameServicesNag => !profile.ProfileData.HasSeenPlayGameNag && Count(profile, Type.TotalRuns) >= RunsForGameServices;
+        public bool CanShowPlayGameServicesNag => !profile.ProfileData.HasSeenPlayGameNag && Count(profile, Type.TotalRuns) >= RunsForGameServices
+            && KorvexGameServicesManager.IsGameServiceAvailable && !KorvexGameServicesManager.IsSignedIn;
 
         public bool CanShowArtifactStoreNag =>
             (ComesAnyway || !profile.ProfileData.HasSeenArtifactStore) && !profile.ProfileData.HasSeenNagForArtifactStore

@@ -34,6 +34,21 @@ public sealed class LeaderboardTests : IDisposable
         Assert.Equal(0, boards.GetBest(LeaderboardKind.RegionHighScore, 7));
     }
 
+    [Fact]
+    public void Who_has_signed_out_is_left_alone_until_he_signs_in_again()
+    {
+        Configure("");
+        KorvexGameServicesManager.ReportScore(10, "a");
+        KorvexGameServicesManager.SignOut();
+        KorvexGameServicesManager.Authenticate(isSilent: true);
+        KorvexGameServicesManager.ReportScore(20, "a");
+        KorvexGameServicesManager.ReportAchievement(Achievement.All[0]);
+        Assert.Equal((10L, 0), (GameProfile.SharedInstance.ProfileData.GameServices.Scores["a"], GameProfile.SharedInstance.ProfileData.GameServices.Achievements.Count));
+        KorvexGameServicesManager.Authenticate(isSilent: false);
+        KorvexGameServicesManager.ReportScore(30, "a");
+        Assert.Equal(30, GameProfile.SharedInstance.ProfileData.GameServices.Scores["a"]);
+    }
+
     /// <summary>Whichever copy of a save joins the other, the better results and the earlier days stay.</summary>
     [Fact]
     public void No_record_is_lost_when_two_copies_join()

@@ -110,6 +110,18 @@ public sealed class SupportTests : IDisposable
         Assert.DoesNotContain(_told, text => text.Contains("my hat"));
     }
 
+    /// <summary>Line breaks and signs of the body must not end the letter.</summary>
+    [Fact]
+    public void A_letter_to_support_arrives_whole()
+    {
+        Uri? letter = null;
+        _game.Browse = address => letter = address;
+        _game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        Assert.True(KorvexSocialManager.SendEmail("help@example.com", "My & yours", "a=1\n#2 & 3"));
+        Assert.Equal("mailto:help@example.com?subject=My & yours&body=a=1\n#2 & 3", Uri.UnescapeDataString(letter!.AbsoluteUri));
+        Assert.Equal(2, letter.AbsoluteUri.Split('&').Length);
+    }
+
     [Fact]
     public void A_key_never_travels_over_an_open_connection()
     {

@@ -110,4 +110,27 @@ public sealed class AfterRunTests
 
         bool Shows(string view) => screen.Object.Find(view) is { ActiveInHierarchy: true };
     }
+
+    /// <summary>Each try to share is told with one outcome, whatever follows.</summary>
+    [Theory]
+    [InlineData("", "Started Cancelled")]
+    [InlineData("yes", "Started Succeeded")]
+    [InlineData("no yes", "Started Failed Started Succeeded")]
+    [InlineData("no", "Started Failed")]
+    public void A_share_has_one_outcome(string answers, string told)
+    {
+        using World game = new();
+        List<object?> actions = [];
+        Reports.Current.Event += (name, facts) => { if (name == "ShareScore") actions.Add(facts["Action"]); };
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        UIShareHelper.Begin();
+        ui.Show<ScoreCardDialog>(static card => card.Show(new(), static _ => { }));
+        foreach (string answer in answers.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            game.Photograph = (_, _, done) => done(answer == "yes");
+            Press(ui.ActiveDialog!, "Save");
+        }
+        Press(ui.ActiveDialog!, "Close");
+        Assert.Equal(told, string.Join(' ', actions));
+    }
 }

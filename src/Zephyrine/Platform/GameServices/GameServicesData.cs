@@ -8,6 +8,9 @@ public sealed class GameServicesData : Record
     /// <summary>When he reached each achievement.</summary>
     [Key("A")] public Dictionary<string, DateTime> Achievements = [];
 
+    /// <summary>The player wants nothing new to be kept.</summary>
+    [Key("O")] public bool IsSignedOut;
+
     /// <summary>The better result and the earlier day stay.</summary>
     public override void MergeWith(Record other)
     {

@@ -1,32 +1,103 @@
 namespace Zephyrine;
 
-/// <summary>
-/// The one door to leaderboards and achievements. On this machine the game keeps them itself: whoever plays is signed in, and
-/// what he reaches is saved with his progress.
-/// </summary>
-public static class KorvexGameServicesManager
-{
-    const string Feature = "ZPGameServices";
+/// <summary>The span of time that a leaderboard looks back on.</summary>
+public enum LeaderboardTimeScope { Today, Week, AllTime }
 
-    public static bool IsSignedIn => FeatureManager.IsFeatureEnabled(Feature);
+/// <summary>
+/// The one door to leaderboards and achievements. On this machine the game keeps them itself: whoever plays is signed in until he
+/// signs out, and what he reaches is saved with his progress. Each wish is answered before it returns, by one of the events.
+/// </summary>
+public sealed class KorvexGameServicesManager
+{
+    const string LogChannel = "GameServices", SignedOut = "the player is signed out";
+
+    static readonly PerGame<KorvexGameServicesManager> _instance = new(static () => new());
+
+    public static KorvexGameServicesManager GetInstance() => _instance.Value;
+
+    /// <summary>Told who has signed in.</summary>
+    public event Action<string>? AuthenticationSuccessEvent;
+    public event Action<string>? AuthenticationFailureEvent;
+    public event Action? SignedOutEvent;
+    /// <summary>Told the leaderboard, and after a failure why.</summary>
+    public event Action<string>? ReportScoreSucceededEvent;
+    public event Action<string, string>? ReportScoreFailedEvent;
+    /// <summary>Told the achievement, and whether it is new.</summary>
+    public event Action<string, bool>? ReportAchievementSuccessEvent;
+    public event Action<string, string>? ReportAchievementFailureEvent;
 
     internal static GameServicesData Data => GameProfile.SharedInstance.ProfileData.GameServices;
+
+    public static bool IsGameServiceAvailable => FeatureManager.IsFeatureEnabled(ZPGameServicesHelper.ZPGameServices);
+    public static bool IsSignedIn => IsGameServiceAvailable && !Data.IsSignedOut;
+
+    /// <param name="isSilent">Nobody has asked for it: then one who has signed out stays so.</param>
+    public static void Authenticate(bool isSilent)
+    {
+        if (!IsGameServiceAvailable || isSilent && Data.IsSignedOut)
+        {
+            string error = IsGameServiceAvailable ? SignedOut : "the game services are off";
+            KorvexLog.ForceLog(LogChannel, "KorvexGameServicesManager: ReportAuthenticationFailed: {0}", error);
+            GetInstance().AuthenticationFailureEvent?.Invoke(error);
+            return;
+        }
+        SetSignedOut(false);
+        GetInstance().AuthenticationSuccessEvent?.Invoke(GameProfile.GetActiveUserData().GetHash());
+    }
+
+    /// <summary>From now on nothing new is kept; what there is stays.</summary>
+    public static void SignOut()
+    {
+        SetSignedOut(true);
+        GetInstance().SignedOutEvent?.Invoke();
+    }
+
+    static void SetSignedOut(bool isOut)
+    {
+        if (Data.IsSignedOut == isOut) return;
+        Data.IsSignedOut = isOut;
+        ZPPersistentData.Instance.SetPendingSerialize();
+    }
 
     /// <summary>Keeps the result if it is the player's best. A leaderboard without a name keeps none.</summary>
     public static void ReportScore(long inScore, string inLeaderboardID)
     {
-        if (!IsSignedIn || inLeaderboardID.Length == 0 || inScore <= Data.Scores.GetValueOrDefault(inLeaderboardID)) return;
-        Data.Scores[inLeaderboardID] = inScore;
-        ZPPersistentData.Instance.SetPendingSerialize();
+        if (inLeaderboardID.Length == 0) return;
+        if (!IsSignedIn)
+        {
+            GetInstance().ReportScoreFailedEvent?.Invoke(inLeaderboardID, SignedOut);
+            return;
+        }
+        if (inScore > Data.Scores.GetValueOrDefault(inLeaderboardID))
+        {
+            Data.Scores[inLeaderboardID] = inScore;
+            ZPPersistentData.Instance.SetPendingSerialize();
+        }
+        GetInstance().ReportScoreSucceededEvent?.Invoke(inLeaderboardID);
     }
 
     /// <summary>The player has reached it; he is told the first time.</summary>
     public static void ReportAchievement(Achievement achievement)
     {
-        if (!IsSignedIn || !Data.Achievements.TryAdd(achievement.Id, Time.LocalNow)) return;
+        if (!IsSignedIn)
+        {
+            GetInstance().ReportAchievementFailureEvent?.Invoke(achievement.Id, SignedOut);
+            return;
+        }
+        bool isNew = Data.Achievements.TryAdd(achievement.Id, Time.LocalNow);
+        GetInstance().ReportAchievementSuccessEvent?.Invoke(achievement.Id, isNew);
+        if (!isNew) return;
         ZPPersistentData.Instance.SetPendingSerialize();
         ObjectiveProtoData news = new() { Title = achievement.Title, DescriptionEarned = "成就达成！" + achievement.Text, StatValue = 1, InGameStatValue = 1 };
         if (ZPWorldInfo.RunnerGame is { InProgress: true } game) game.HUDController?.DisplayObjective(news);
         else WorldInfo.UISystemController?.DisplayObjective(news);
     }
+
+    public static void ShowLeaderboard(string inLeaderboardID, LeaderboardTimeScope inTimeScope)
+    {
+        KorvexLog.Log(LogChannel, "KorvexGameServices_ShowLeaderboard: LeaderboardID: {0} --- Time scope: {1}", inLeaderboardID, inTimeScope);
+        WorldInfo.UISystemController?.PushMenu("FE_Leaderboard");
+    }
+
+    public static void ShowAchievements() => WorldInfo.UISystemController?.PushMenu("FE_Achievements");
 }

@@ -42,6 +42,33 @@ public static class ZPSupportManager
         return true;
     }
 
+    /// <summary>What support wants to know of a player's game and device.</summary>
+    public static string GetSupportEmailBody()
+    {
+        var player = GameProfile.GetActiveUserData();
+        return $"""
+            AppVersion  : {GameProfile.BuildVersion}
+            BuildVersion: {GameProfile.VersionCode}
+            Player ID   : '{player.GetHash()}'
+            ABGroup ID  : '{player.GetABGroupID()}'
+            OperatingSys: {Environment.OSVersion.VersionString}
+            SystemMemory: {KorvexSystemUtilities.GetHardwareMemorySize()}
+            DeviceModel : {DeviceConfigManager.DeviceModel}
+            DeviceType  : Desktop
+            KeldaVersion  : {KorvexSystemUtilities.KeldaVersion}
+            Locale  : {KorvexLocaleInfo.OfDevice.ToJSONString()}
+
+            """;
+    }
+
+    /// <summary>The number by which support knows the player, and the way to write there.</summary>
+    public static void ShowSupportID()
+    {
+        string number = GameProfile.GetActiveUserData().GetHash();
+        if (PlatformGameSettings.SupportEmail is not { Length: > 0 } address) Ui?.Tell("支持 ID", number);
+        else Ui?.Ask("支持 ID", number, "返回", "写邮件", () => KorvexSocialManager.SendEmail(address, "SupportID", GetSupportEmailBody()));
+    }
+
     static void RequestReimbursements()
     {
         int most = Config.MaxReimbursements;

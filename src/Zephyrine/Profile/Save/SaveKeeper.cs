@@ -150,7 +150,7 @@ public sealed class SaveKeeper : IDisposable
     public void Finish() => _writer.Finish();
 
     /// <summary>The server's copy could not be read.</summary>
-    public void KeepForSupport(string text) => KorvexFileSystem.WriteFile(_files.Main + "_cloud", CGZipUtil.GZipCompressString(text));
+    public void KeepForSupport(string text) => KorvexFileSystem.WriteFile(_files.Main + "_cloud", $"{Time.LocalNow:D} - {Time.LocalNow:T}\n{CGZipUtil.GZipCompressString(text)}");
 
     void OnWritten(Exception? failure)
     {

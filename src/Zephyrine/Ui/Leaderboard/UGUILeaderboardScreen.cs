@@ -22,12 +22,14 @@ public sealed class UGUILeaderboardScreen : ZPMenu
             _tabs[i] = (Picture)Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, (i - 2) * step, -TabTop, step - 8, TabHeight), text, size: 36, clicked: () => Compare(kind), name: kind.ToString()).Face!;
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 126), "开始奔跑", size: 58, clicked: StartGame, name: "Play");
         MenuButton.Create(page, Frame.At(Frame.Bottom, 274, 44, 126, 126), "UGUIPlayerProfileScreen", "Person", "我的");
-        MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 44, 126, 126), "FE_Achievements", "Trophy", "成就");
+        MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 44, 126, 126), "FE_Achievements", "Trophy", "成就", ZPGameServicesHelper.OpenAchievements);
     }
 
     public override void OnActive()
     {
         base.OnActive();
+        int rivals = ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList.Count;
+        Reports.Send("Social_LeaderboardScreenOpen", ("Source", Stored.TextOf(Time.LocalNow)), ("DefaultFriendCount", rivals), ("OnlineFriendCount", 0), ("TotalFriendCount", rivals));
         Compare(LeaderboardKind.HighScore);
     }
 

@@ -20,6 +20,7 @@ public static class PostGamePrompts
                 : $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多的图腾和获得 {Player.ExtraScrollReward} 更多的卷轴.", "", isInChallenge ? "Ok" : "好的", null, static () => Player.DCMPostgamePopupSeen = true),
         new(() => info.NewPlayerRank > info.PlayerRank && !Data.HasSeenNagToSwitchPower && Profile.CanShowNewPowerupNag, "调整技能!", "您获得了一个新的技能.\n尝试着调整您的技能搭配\n去获得更高的分数吧!", "下一次再说", "前往调整",
             static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => Data.HasSeenNagToSwitchPower = true),
+        new(static () => Profile.CanShowPlayGameServicesNag, "记录您的成绩!", "登录后,您的成绩和成就\n都会被记录下来!", "不 谢谢", "好的!", static () => WorldInfo.UISystemController?.PushMenu("FE_Settings"), static () => Data.HasSeenPlayGameNag = true),
         new(static () => Profile.CanShowMapTip, "提示!", "想跑到新的地方吗?前往地图菜单更改地图!", "不 谢谢", "好的!", static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect"), static () => Data.HasSeenTipForMapScreen = true),
         new(static () => Profile.CanShowArtifactStoreNag, "升级个人技能!", "您已经收集了金币.\n尝试升级您的个人技能\n获得更高的得分!", "下次再说", "升级!",
             static () => UGUIStoreScreen.GoTo(UGUITabType.Abilities), static () => Data.HasSeenNagForArtifactStore = true),

@@ -10,7 +10,8 @@ public sealed class ScoreCardDialog : Dialog
     Label _score = null!, _facts = null!, _place = null!, _note = null!;
     Button _save = null!;
     Action<bool> _finished = static _ => { };
-    string? _path, _message;
+    string? _path;
+    string _message = "";
 
     public override Backdrop Backdrop => Backdrop.Blurred;
 
@@ -55,12 +56,13 @@ public sealed class ScoreCardDialog : Dialog
         }
         string path = UIShareHelper.GetPathToImage();
         _save.IsInteractable = false;
-        World.Current.Photograph!(_card.Area!.WorldBox, path, isSaved =>
+        // Another try is another share.
+        UIShareHelper.Begin();
+        KorvexSocialManager.ShareStatusWithImage(_message, _card.Area!.WorldBox, path, isSaved =>
         {
-            UIShareHelper.LogAnalyticEvent(isSaved ? "Succeeded" : "Failed");
+            UIShareHelper.End(isSaved ? "Succeeded" : "Failed");
             _save.IsInteractable = true;
             if (isSaved) _path = path;
-            if (isSaved && _message is { Length: > 0 } message) World.Current.CopyText?.Invoke(message);
             Tell(isSaved ? "图片已保存到你的图片文件夹。\n分享文字已复制，可以直接粘贴。" : "图片无法保存。请检查存储空间后再试。", isSaved ? "打开图片" : "再试一次");
         });
     }
@@ -74,7 +76,7 @@ public sealed class ScoreCardDialog : Dialog
 
     public override void OnBackButtonPressed()
     {
-        if (_path is null) UIShareHelper.LogAnalyticEvent("Cancelled");
+        UIShareHelper.End("Cancelled");
         _finished(_path is not null);
         Hide();
     }

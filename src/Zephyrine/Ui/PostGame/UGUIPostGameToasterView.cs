@@ -11,7 +11,7 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
     public override void Build()
     {
         _toaster = RankToaster.Create(Object);
-        Kit.Button(Object, "Button_Wood", Frame.At(Frame.Top, 0, -RankToaster.Height - 14, 300, 84), "完整榜单", "Trophy", 36, static () => WorldInfo.UISystemController?.PushMenu("FE_Leaderboard"), "Leaderboard");
+        Kit.Button(Object, "Button_Wood", Frame.At(Frame.Top, 0, -RankToaster.Height - 14, 300, 84), "完整榜单", "Trophy", 36, ZPGameServicesHelper.OpenLeaderboard, "Leaderboard");
     }
 
     public override void Appear(Direction from)

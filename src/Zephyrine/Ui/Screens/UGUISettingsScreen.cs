@@ -4,10 +4,10 @@ namespace Zephyrine;
 [Menu("FE_Settings")]
 public sealed class UGUISettingsScreen : ZPMenu
 {
-    const float RowHeight = 84, CardWidth = 640, ControlWidth = 330, DetailsWidth = 100;
+    const float RowHeight = 74, CardWidth = 640, ControlWidth = 330, DetailsWidth = 100;
 
     Slider _music = null!, _sound = null!;
-    Toggle _tutorials = null!, _explanations = null!;
+    Toggle _tutorials = null!, _explanations = null!, _signIn = null!;
     VisualQualityPicker _quality = null!;
     Button _privacy = null!, _parents = null!, _harmony = null!;
     Label _number = null!;
@@ -29,6 +29,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         Kit.Button(quality, "Button_Wood", Frame.At(Frame.Right, 0, 0, DetailsWidth, 66), "细节", size: 30, clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_GraphicsSettings"), name: "Details");
         _tutorials = Kit.Switch(Row("教程"), switchPlace, true, OnTutorialsSwitched);
         _explanations = Kit.Switch(Row("新手提示"), switchPlace, true, FTUEManager.ShowTutorialMessaages);
+        _signIn = Kit.Switch(Row("记录成绩"), switchPlace, true, OnSignInSwitched);
         _parents = Kit.Button(Row("家长守护"), "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", size: 36, clicked: RealNameVerificationManager.Instance.ShowParentModeDialog, name: "ParentMode");
         _harmony = Kit.Button(Row("体感操控"), "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", size: 36, name: "Harmony",
             clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_Harmony"));
@@ -68,6 +69,8 @@ public sealed class UGUISettingsScreen : ZPMenu
         _tutorials.SetQuietly(Data.ShowTutorial);
         _explanations.SetQuietly(Data.ShowFTUEMessages);
         _explanations.Object.Parent!.Active = FTUEManager.CanShowFTUE && ConfigData.Latest<ScreenBasedFTUEConfigData>().IsEnabled;
+        _signIn.SetQuietly(KorvexGameServicesManager.IsSignedIn);
+        _signIn.Object.Parent!.Active = KorvexGameServicesManager.IsGameServiceAvailable;
         _quality.ShowStored();
         _number.Text = $"跑号: {RecordManager.Instance.UserId}";
         _privacy.Object.Active = PrivacyManager.CanReconsent;
@@ -89,9 +92,20 @@ public sealed class UGUISettingsScreen : ZPMenu
         else PrivacyManager.Instance.StartPrivacyFlow(null, inReconsent: true);
     }
 
+    /// <summary>Leaderboards and achievements keep something only of those who are signed in.</summary>
+    static void OnSignInSwitched(bool on)
+    {
+        Tell("SignIn", on);
+        if (on) KorvexGameServicesManager.Authenticate(isSilent: false);
+        else KorvexGameServicesManager.SignOut();
+    }
+
+    static void Tell(string source, bool on) => Reports.Send("Settings", ("Source", source), ("Value", on ? "true" : "false"));
+
     /// <summary>The track that waits behind was laid for the other answer.</summary>
     static void OnTutorialsSwitched(bool on)
     {
+        Tell("Tutorial", on);
         ZPPersistentData.SetShowTutorial(on);
         if (ZPWorldInfo.RunnerGame is { InProgress: false } game) game.ResetGame();
     }

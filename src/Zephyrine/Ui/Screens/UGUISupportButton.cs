@@ -18,7 +18,7 @@ public sealed class UGUISupportButton : Control
         if (!ZPSupportManager.IsSupportEnabled) return;
         double held = Time.RealNow - _hiddenSupportButtonPressStart;
         if (held < HiddenSupportButtonPressDurationInSeconds) KorvexLog.Log(LogChannel, "OnSupport not pressed long enough");
-        else if (held < HiddenAdvancedSupportButtonPressDurationInSeconds) WorldInfo.UISystemController?.Tell("支持 ID", GameProfile.GetActiveUserData().GetHash());
+        else if (held < HiddenAdvancedSupportButtonPressDurationInSeconds) ZPSupportManager.ShowSupportID();
         else if (!KorvexNetworkHelper.CheckNetworkStatus()) ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
         else
             WorldInfo.UISystemController?.ShowInputDialog(new()

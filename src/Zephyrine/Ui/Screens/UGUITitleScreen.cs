@@ -44,7 +44,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _daily = DailyPlate.Create(leftColumn, button);
         _totem = TotemPlate.Create(leftColumn, button);
         _rightColumn = Column(right, Frame.TopRight, -12);
-        MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜");
+        MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜", ZPGameServicesHelper.OpenLeaderboard);
         _watchAds = MenuButton.Create(_rightColumn, button, "UGUIWatchAdsScreen", "Video", "免费奖励")!;
         MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", ClassicScene.Enter);
 
