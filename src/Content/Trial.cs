@@ -9,7 +9,7 @@ static class Trial
 {
     public const float PieceLength = 12;
 
-    public static readonly Recipe Recipe = new("trial", Make);
+    public static readonly Recipe Recipe = new("Studio/trial", Make);
 
     static IEnumerable<(string, Thing)> Make()
     {

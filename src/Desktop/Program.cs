@@ -18,16 +18,16 @@ if (options.Read(args) is { } wrong)
 // A file that grows over the limit of this account then fails like one on a full disk, instead of ending the program.
 using var oversize = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileSizeSignal, static signal => signal.Cancel = true);
 // What takes longest begins first, beside the window.
-var content = new Zephyrine.FolderOpening(options.ContentFolder, opened: Textures.Ready);
+var files = Open();
 using var window = new Window(options);
 using var log = new LogFile(options.DataFolder);
 for (bool again = true; again;)
 {
     using var game = window.Open(new World { DataFolder = options.DataFolder });
     game.Journal.Written += log.Write;
-    Zephyrine.GameStart.ShowSplash(options.ContentFolder);
+    Zephyrine.GameStart.ShowSplash(files.Splash);
     window.Draw();
-    Zephyrine.GameStart.Begin(options.ContentFolder, content, options.Seed, fault =>
+    Zephyrine.GameStart.Begin(files, options.Seed, fault =>
     {
         Log.Error(fault.Message);
         game.Show(new("游戏内容缺失或已损坏。\n\n请重新安装游戏。", new(0.1f, 0.1f, 0.15f), "退出", () => game.Quit()));
@@ -35,6 +35,8 @@ for (bool again = true; again;)
     if (options.Debug) SceneObject.Create("developer").Add<DeveloperKeys>().Object.IsKept = true;
     window.Run();
     again = game.Restarts;
-    if (again) content = new(options.ContentFolder, opened: Textures.Ready);
+    if (again) files = Open();
 }
 return 0;
+
+Zephyrine.StartFiles Open() => new(options.ContentFolder, options.DataFolder, Textures.Ready);

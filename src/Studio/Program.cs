@@ -17,7 +17,7 @@ if (options.Month > 0)
     return 0;
 }
 // As in the game, it opens beside the window.
-var content = options is { Bench: true, Only: null } ? new Zephyrine.FolderOpening(options.ContentFolder, opened: Textures.Ready) : null;
+var files = options is { Bench: true, Only: null } ? new Zephyrine.StartFiles(options.ContentFolder, null, Textures.Ready) : null;
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {
@@ -26,7 +26,7 @@ if (options.Pictures is { } folder)
 if (options.Bench)
 {
     if (options.Only is { } one) Photographer.Measure(window, View.Named(one), options.ContentFolder, options.Quality);
-    else Budgets.Measure(window, options.ContentFolder, content!);
+    else Budgets.Measure(window, options.ContentFolder, files!);
     return 0;
 }
 if (options.Only is not { } wanted)

@@ -18,8 +18,11 @@ public sealed class Textures : IDisposable
     /// <summary>Readies the large pictures of a bundle that has just been opened. Any thread may call this.</summary>
     public static void Ready(Bundle bundle)
     {
-        foreach (var thing in bundle.Things.Values)
-            if (thing is Texture texture && texture.Width * texture.Height >= Large && CardPicture.Of(texture, SKAlphaType.Premul) is { } picture) _ready.AddOrUpdate(texture, picture);
+        var textures = bundle.Things.Values.SelectMany(static thing => thing is SpriteAtlas atlas ? atlas.Sprites.Select(static sprite => sprite.Texture) : [thing as Texture]);
+        Parallel.ForEach(textures.Distinct(), static texture =>
+        {
+            if (texture is not null && texture.Width * texture.Height >= Large && CardPicture.Of(texture, SKAlphaType.Premul) is { } picture) _ready.AddOrUpdate(texture, picture);
+        });
     }
 
     public int Count => _textures.Count + _flat.Count + _targets.Count;

@@ -45,8 +45,9 @@ static class AccountViews
     /// <summary>The first start of all.</summary>
     static IEnumerator<Wait> Login(string content)
     {
-        GameStart.ShowSplash(content);
-        GameStart.Begin(content, new FolderOpening(content), seed: 5, static fault => Log.Fault(fault, "the start"));
+        StartFiles files = new(content, null);
+        GameStart.ShowSplash(files.Splash);
+        GameStart.Begin(files, seed: 5, static fault => Log.Fault(fault, "the start"));
         yield return Wait.Until(static () => World.Current.Find<UserLoginUI>() is { IsShown: true });
         yield return Wait.Seconds(0.8f);
     }

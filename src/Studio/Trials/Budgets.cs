@@ -12,11 +12,11 @@ static class Budgets
     const int IdleObjects = 5000;
 
     /// <summary>The window has just opened, and nothing else has run in it.</summary>
-    /// <param name="opening">The content, on its way since before the window opened.</param>
-    public static void Measure(Window window, string content, FolderOpening opening)
+    /// <param name="files">What the start needs, on its way since before the window opened.</param>
+    public static void Measure(Window window, string content, StartFiles files)
     {
         Raylib.SetTargetFPS(0);
-        var (seconds, longest) = Start(window, content, opening);
+        var (seconds, longest) = Start(window, files);
         Judge("title screen after the start", seconds, "s", 1.8);
         Judge("longest stop of the splash", longest, "ms", 100);
         Judge("pictures at low quality", Pictures(window, content, Quality.Low), "a second", 120, isLeast: true);
@@ -34,14 +34,14 @@ static class Budgets
         Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.###} {unit}, budget {budget}, {((isLeast ? value >= budget : value <= budget) ? "ok" : "over")}"));
 
     /// <summary>Starts the game as its players do. Seconds from the start of the program to the title, and the longest time in milliseconds in which the picture stood still.</summary>
-    static (double Seconds, double Longest) Start(Window window, string content, FolderOpening opening)
+    static (double Seconds, double Longest) Start(Window window, StartFiles files)
     {
         using var game = window.Open(new World());
         // The very first start waits for the player's agreement.
         UserLoginManager.LoginSuccess();
-        GameStart.ShowSplash(content);
+        GameStart.ShowSplash(files.Splash);
         window.Draw();
-        GameStart.Begin(content, opening, null, static fault => throw fault);
+        GameStart.Begin(files, null, static fault => throw fault);
         double longest = 0;
         while (game.IsLoading)
         {

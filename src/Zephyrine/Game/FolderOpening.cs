@@ -28,14 +28,20 @@ public sealed class FolderOpening
     /// <summary>Nothing has to be waited for.</summary>
     public bool IsReady => _bundles.TrueForAll(static bundle => bundle.Opening.IsCompleted);
 
+    /// <summary>The only bundle of the folder, as soon as it is open; null when it is damaged or not there.</summary>
+    public Bundle? Single() => _bundles.Count == 0 ? null : Finish(_bundles[0]);
+
     /// <summary>Makes findable what has been opened; a damaged bundle is named and left out.</summary>
     public void Mount()
     {
-        foreach (var (name, opening) in _bundles.OrderBy(static bundle => bundle.Name, StringComparer.Ordinal))
-        {
-            var (bundle, fault) = opening.Result;
-            if (bundle is not null) Resources.Mount(bundle);
-            else KorvexLog.Error(GameController.LogChannel, "bundle {0} is left out: {1}", name, fault);
-        }
+        foreach (var opening in _bundles.OrderBy(static bundle => bundle.Name, StringComparer.Ordinal))
+            if (Finish(opening) is { } bundle) Resources.Mount(bundle);
+    }
+
+    static Bundle? Finish((string Name, Task<(Bundle? Bundle, string? Fault)> Opening) opened)
+    {
+        var (bundle, fault) = opened.Opening.Result;
+        KorvexLog.ErrorIf(bundle is null, GameController.LogChannel, "bundle {0} is left out: {1}", opened.Name, fault);
+        return bundle;
     }
 }

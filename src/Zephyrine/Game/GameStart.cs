@@ -4,7 +4,7 @@ namespace Zephyrine;
 public static class GameStart
 {
     /// <summary>The bundle with the first picture, apart from all others.</summary>
-    public const string SplashBundle = "Start/Splash";
+    public const string SplashFolder = "Start", SplashBundle = SplashFolder + "/Splash";
     const string WorldPrefab = "Prefabs/Base/ZPWorld";
 
     static readonly PerGame<string?> _contentFolder = new();
@@ -81,24 +81,18 @@ public static class GameStart
     /// <summary>Makes findable what a folder holds, without the folders below; a damaged bundle is named and left out.</summary>
     public static void Mount(string folder) => new FolderOpening(folder).Mount();
 
-    static Bundle? Open(string name, string file)
+    /// <summary>Gives the player something to look at, before the rest takes its time.</summary>
+    /// <param name="splash">The folder of the splash.</param>
+    public static void ShowSplash(FolderOpening splash)
     {
-        var bundle = Bundle.Open(name, file, out string? fault);
-        KorvexLog.ErrorIf(bundle is null, GameController.LogChannel, "bundle {0} is left out: {1}", name, fault);
-        return bundle;
-    }
-
-    /// <summary>Gives the player something to look at, before <see cref="Begin"/> takes its time.</summary>
-    public static void ShowSplash(string contentFolder)
-    {
-        if (Open(SplashBundle, Path.Combine(contentFolder, SplashBundle + FolderOpening.Ending)) is { } pictures) ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(pictures);
+        if (splash.Single() is { } pictures) ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(pictures);
     }
 
     /// <summary>Covers the window until the region that is about to be loaded stands.</summary>
     public static void CoverRegionLoad()
     {
         if (_contentFolder.Value is not { } folder) return;
-        ShowSplash(folder);
+        ShowSplash(new(Path.Combine(folder, SplashFolder)));
         ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance!);
     }
 
@@ -113,12 +107,11 @@ public static class GameStart
     }
 
     /// <summary>Starts the game beside its splash, which never stands still for long.</summary>
-    /// <param name="content">The content folder, which may be on its way since before the window opened.</param>
     /// <param name="failed">Told when the content lacks what no game can do without.</param>
-    public static void Begin(string contentFolder, FolderOpening content, int? seed, Action<Exception> failed)
+    public static void Begin(StartFiles files, int? seed, Action<Exception> failed)
     {
         World.Current.IsLoading = true;
-        SceneObject.CreateKept<Starter>().Run(Steps(contentFolder, content, seed, isSeen: true), nameof(GameStart), fault =>
+        SceneObject.CreateKept<Starter>().Run(Steps(files.ContentFolder, files.Content, seed, files.First), nameof(GameStart), fault =>
         {
             World.Current.IsLoading = false;
             failed(fault);
@@ -131,8 +124,8 @@ public static class GameStart
     /// The player's account logs in, the game is configured, then gets the content that the configuration calls for, then its world
     /// wakes. Without a server that takes a few frames.
     /// </summary>
-    /// <param name="isSeen">Somebody is there to be asked for his agreement.</param>
-    static IEnumerator<Wait> Steps(string contentFolder, FolderOpening content, int? seed, bool isSeen = false)
+    /// <param name="first">What the region will need; null when nobody is there to be asked for his agreement.</param>
+    static IEnumerator<Wait> Steps(string contentFolder, FolderOpening content, int? seed, FirstBundles? first = null)
     {
         _contentFolder.Value = contentFolder;
         yield return Wait.Until(() => content.IsReady);
@@ -145,11 +138,12 @@ public static class GameStart
             step();
         }
         Begin(_account);
+        if (first is not null) KorvexAssetBundleManager.GetAssetBundleManager().First = first;
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         ZPLoadingSplashScreenManager.Instance?.Initialize();
         yield return Wait.Frame;
-        if (UserLoginManager.HasLogin || !isSeen) LogIn();
+        if (UserLoginManager.HasLogin || first is null) LogIn();
         else
         {
             World.Current.IsLoading = false;
@@ -158,7 +152,7 @@ public static class GameStart
 
         void LogIn()
         {
-            World.Current.IsLoading = isSeen;
+            World.Current.IsLoading = first is not null;
             RecordManager.Instance.SendUserLogin(Configure);
         }
 
@@ -166,13 +160,19 @@ public static class GameStart
         {
             Begin(_save);
             Begin(_configured);
-            Promotion.OnPromoLoadCompletedEvent += FetchContent;
+            Promotion.OnPromoLoadCompletedEvent += Configured;
             Promotion.SharedInstance.LoadPromo(inForce: true);
+        }
+
+        void Configured()
+        {
+            Promotion.OnPromoLoadCompletedEvent -= Configured;
+            // In a tick of its own, or the splash would stand still for too long.
+            World.Current.Post(FetchContent);
         }
 
         void FetchContent()
         {
-            Promotion.OnPromoLoadCompletedEvent -= FetchContent;
             ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent += WakeWorld;
             ContentUpdater.SharedInstance.StartDownload();
             KorvexAssetBundleManager.ReadyToProcess = true;
@@ -185,7 +185,11 @@ public static class GameStart
             SceneObject.Instantiate(template).IsKept = true;
             TrackSystem.Instance!.Seed = seed;
             var game = World.Current;
-            TrackSystem.Instance.OnLoadCompleted += (_, _) => game.IsLoading = false;
+            TrackSystem.Instance.OnLoadCompleted += (_, _) =>
+            {
+                game.IsLoading = false;
+                first?.End();
+            };
             ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance);
             CoinSetManager.SharedInstance!.LoadPreferredCoinSetAndMakePrimaryImmediately();
             CollectablesManager.Initialize();

@@ -10,7 +10,7 @@ public sealed partial class KorvexAssetBundleManager
     {
         if (!IsReady || _pending.Count == 0) return;
         foreach (var request in _pending.Take(OpenAhead))
-            if (!request.DownloadOnly && request.Opening is null && Files(request.BundleInfo).FirstOrDefault().File is { } file) request.Opening = (file, Open(request.BundleInfo, file));
+            if (!request.DownloadOnly && request.Opening is null && Files(request.BundleInfo).FirstOrDefault().File is { } file) request.Opening = (file, First.Take(file));
         if (_current is null) Begin(_pending[0]);
     }
 
@@ -37,7 +37,7 @@ public sealed partial class KorvexAssetBundleManager
     {
         foreach (var (file, isShipped) in Files(request.BundleInfo))
         {
-            var opening = request.Opening is { } early && early.File == file ? early.Bundle : Open(request.BundleInfo, file);
+            var opening = request.Opening is { } early && early.File == file ? early.Bundle : First.Take(file);
             yield return Wait.Until(() => opening.IsCompleted);
             request.Bundle = Finish(opening);
             if (request.Bundle is not null) yield break;
@@ -100,12 +100,6 @@ public sealed partial class KorvexAssetBundleManager
         if (status == KorvexFileSystem.Status.NotEnoughSpace) _downloadEnabled = false;
         return status == KorvexFileSystem.Status.Ok ? null : status.ToString();
     }
-
-    static Task<(Bundle? Bundle, string? Error)> Open(KorvexAssetBundleInfo info, string file) => Task.Run(() =>
-    {
-        var bundle = Bundle.Open(info.BundleName, file, out string? error);
-        return (bundle, error);
-    });
 
     /// <summary>Opens a bundle beside the game: a large one takes longer than a frame.</summary>
     /// <param name="crc">The checksum that the file must have; 0 when nobody noted it.</param>

@@ -42,6 +42,9 @@ public sealed partial class KorvexAssetBundleManager : Component
     [Live] public bool IsReady { get; set; }
     public static bool ReadyToProcess { get => _instance.Value.IsReady; set => _instance.Value.IsReady = value; }
 
+    /// <summary>Opens the files, from the moment in which the program began.</summary>
+    [Live] public FirstBundles First { get; set; } = new(null);
+
     /// <summary>Seconds without a sign of life after which a server is given up.</summary>
     [Live] public float NetworkTimeoutLength { get; set; } = 20;
 
