@@ -62,7 +62,7 @@ static class PlayerLines
             ],
         },
         // Their numbers rise, and lie above those of all other lines.
-        Notice(1001, "霜岭长垣", "北方的城墙在风雪中露出了轮廓。攒够金币,在地图上打开新的道路!", "看地图", "FE_RegionSelect"),
+        Notice(1001, "霜岭长垣", "北方的城墙在风雪中露出了轮廓。攒够金币，在地图上打开新的道路!", "看地图", "FE_RegionSelect"),
         Notice(1002, "帽子和宠物", "它们不只好看:每一顶帽子、每一只宠物都带来自己的本领。打开宝箱就可能遇见。", "去看看", "FE_CharacterSelect"),
         // A gift lies in everybody's purse without a word, and the welcome of the season leads to what is worth a look.
         new CrossPromoConfigData { featureIndex = 1, IsEnabled = true, crossPromoGiveAwayList = [new() { Type = RewardType.Coins, Value = 300 }], StartDate = _seasonStart, EndDate = _seasonEnd },

@@ -77,8 +77,8 @@ static class RewardLines
             IsEnabled = true,
             WinBackDayRewardslist =
             [
-                Away(3, Back(WinBackRewardType.Potion, "两瓶海市蜃楼,已经放进你的行囊", amount: 2), Back(WinBackRewardType.TokenCollector, "一小时内找到的角色碎片翻倍", minutes: 60)),
-                Away(7, Back(WinBackRewardType.Potion, "四瓶海市蜃楼,已经放进你的行囊", amount: 4), Back(WinBackRewardType.TokenCollector, "三小时内找到的角色碎片翻倍", minutes: 180), Back(WinBackRewardType.NoAds, "三小时内没有广告", minutes: 180)),
+                Away(3, Back(WinBackRewardType.Potion, "两瓶海市蜃楼，已经放进你的行囊", amount: 2), Back(WinBackRewardType.TokenCollector, "一小时内找到的角色碎片翻倍", minutes: 60)),
+                Away(7, Back(WinBackRewardType.Potion, "四瓶海市蜃楼，已经放进你的行囊", amount: 4), Back(WinBackRewardType.TokenCollector, "三小时内找到的角色碎片翻倍", minutes: 180), Back(WinBackRewardType.NoAds, "三小时内没有广告", minutes: 180)),
             ],
         },
         new PublisherConfigData
@@ -86,16 +86,16 @@ static class RewardLines
             // The save remembers their numbers: a new letter takes the next one down.
             Mails =
             [
-                Letter(-1, "欢迎来到古道!", "跑者,你好!\n\n石门后的路很长,异兽也从不睡觉。带上这点盘缠上路吧:金币能让你的本领更强,药水能在危急时救你一命。\n\n祝你跑得又远又稳!\n守门人", Line("Coin", 500), Line("ZP2_Potion", 1, (int)EPotiontype.Mirage)),
-                Letter(-2, "跑者手册", "一、路口前一点再转弯,太早会撞上石墙。\n二、在空中也能左右倾身,高处的金币别放过。\n三、能量槽满了就用,它不会越攒越多。\n四、磕碰一次异兽会追近,稳住几秒它们就会落后。\n五、每天回来签到,第七天的礼物最大。\n六、邮箱里可以兑换礼包码。试试这个: GUDAO"),
-                Letter(-3, "新消息: 经典模式开放", "丛林里的旧路重新打开了!在标题画面点“经典模式”,用最初的规则再跑一次。\n\n附上两颗宝石和三对天使之翼,感谢你一路同行。", Line("Special", 2), Line("PropAngelWings", 3)),
-                Box(-4, "守门人的礼盒", "石门边有一只旧木盒,上面写着你的名字。\n\n看一段短片,把它打开。里面是什么,打开才知道!"),
+                Letter(-1, "欢迎来到古道!", "跑者，你好!\n\n石门后的路很长，异兽也从不睡觉。带上这点盘缠上路吧:金币能让你的本领更强，药水能在危急时救你一命。\n\n祝你跑得又远又稳!\n守门人", Line("Coin", 500), Line("ZP2_Potion", 1, (int)EPotiontype.Mirage)),
+                Letter(-2, "跑者手册", "一、路口前一点再转弯，太早会撞上石墙。\n二、在空中也能左右倾身，高处的金币别放过。\n三、能量槽满了就用，它不会越攒越多。\n四、磕碰一次异兽会追近，稳住几秒它们就会落后。\n五、每天回来签到，第七天的礼物最大。\n六、邮箱里可以兑换礼包码。试试这个: GUDAO"),
+                Letter(-3, "新消息: 经典模式开放", "丛林里的旧路重新打开了!在标题画面点“经典模式”,用最初的规则再跑一次。\n\n附上两颗宝石和三对天使之翼，感谢你一路同行。", Line("Special", 2), Line("PropAngelWings", 3)),
+                Box(-4, "守门人的礼盒", "石门边有一只旧木盒，上面写着你的名字。\n\n看一段短片，把它打开。里面是什么，打开才知道!"),
             ],
             VideoBoxes = [Prize(1, "Coin", 300, 10), Prize(2, "Coin", 1000, 4), Prize(3, "Special", 3, 4), Prize(4, "Special", 10, 1), Prize(5, "ZP2_Potion", 1, 3, (int)EPotiontype.PhoenixWings)],
             Codes = [new() { Code = "GUDAO", Gifts = [Line("Coin", 300)] }],
             Calendar = new()
             {
-                SortId = "seven", EndTime = 4_102_444_800, Repeats = true, HolidayTitle = "七日签到", HolidayContent = "每天来一次,礼物越来越好!",
+                SortId = "seven", EndTime = 4_102_444_800, Repeats = true, HolidayTitle = "七日签到", HolidayContent = "每天来一次，礼物越来越好!",
                 Awards =
                 [
                     Day(0, "Coin", 200), Day(1, "ZP2_Potion", 1, (int)EPotiontype.Mirage), Day(2, "Coin", 500), Day(3, "Special", 2),
