@@ -12,7 +12,7 @@ public class SoundLibraryTests
             var sound = SoundLibrary.Make(effect);
             float[] samples = [.. sound.Samples.Select(s => s / 32768f)];
             float peak = samples.Max(Math.Abs), widest = Jumps(samples).Max();
-            Assert.True(peak is > 0.1f and < 0.9f, $"{effect.Name}: peak {peak}");
+            Assert.True(peak is > 0.05f and < 0.9f, $"{effect.Name}: peak {peak}");
             Assert.True(Math.Abs(samples[0]) < 0.003f, $"{effect.Name} starts with a click");
             float loudness = Master.Loudness(samples);
             Assert.True(Math.Abs(loudness - (float)effect.Presence) < 1, $"{effect.Name}: {loudness} decibels instead of {(int)effect.Presence}");

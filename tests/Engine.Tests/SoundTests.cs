@@ -75,6 +75,26 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_leap_within_a_sound_keeps_the_beat()
+    {
+        const int beat = 4410;
+        _source.Clip = new() { Samples = [.. Enumerable.Range(0, 60 * beat).Select(i => (short)(i % beat == 0 ? i < 30 * beat ? 8000 : 16000 : 0))] };
+        _source.Loop = true;
+        _source.Play();
+        List<float> heard = [];
+        for (int frame = 0; frame < 120; frame++)
+        {
+            if (frame == 40) _source.Leap(30 * beat, 0.25f);
+            _world.Tick();
+            heard.AddRange(Hear(1 / 60f));
+        }
+        int[] beats = [.. Enumerable.Range(0, heard.Count).Where(i => heard[i] > 0.1f)];
+        Assert.Equal(20, beats.Length);
+        Assert.All(beats, at => Assert.Equal(beats[0] % beat, at % beat));
+        Assert.Equal((0.24f, 0.49f), (MathF.Round(heard[beats[0]], 2), MathF.Round(heard[beats[^1]], 2)));
+    }
+
+    [Fact]
     public void A_pause_holds_only_what_sounds_already()
     {
         Hear(0.1f);

@@ -10,10 +10,13 @@ public static class EffectLibrary
         LastProps.Smoke(), LastProps.Cloud(), LastProps.Leaves(), LastProps.Eyes(), LastProps.Stars(), LastProps.Birds(), PowerEffects.SunPool(), PowerEffects.Slipstream(), GroundEffects.Shed(), LastProps.Trolley()];
 
     /// <summary>What the runner stirs up in a region of stone and dust.</summary>
-    public static RunnerEffectsMapping Stony => Ground(GroundEffects.Land(), GroundEffects.Slide(), GroundEffects.Spray(), GroundEffects.Skid());
+    public static RunnerEffectsMapping Stony => Ground(Noise.stepStone, GroundEffects.Land(), GroundEffects.Slide(), GroundEffects.Spray(), GroundEffects.Skid());
+
+    /// <summary>The same where sand lies on the stones.</summary>
+    public static RunnerEffectsMapping Sandy => Ground(Noise.stepSand, GroundEffects.Land(), GroundEffects.Slide(), GroundEffects.Spray(), GroundEffects.Skid());
 
     /// <summary>The same in deep snow.</summary>
-    public static RunnerEffectsMapping Snowy => Ground(GroundEffects.Land(EffectMaker.Powder), GroundEffects.Slide(EffectMaker.Powder), GroundEffects.Plume(), GroundEffects.Skid(EffectMaker.Powder));
+    public static RunnerEffectsMapping Snowy => Ground(Noise.stepSnow, GroundEffects.Land(EffectMaker.Powder), GroundEffects.Slide(EffectMaker.Powder), GroundEffects.Plume(), GroundEffects.Skid(EffectMaker.Powder));
 
     /// <summary>On a channel of running water: whoever glides there throws up two wings of it, and leaves a trail when he dives.</summary>
     public static RunnerEffectsMapping Watery => new()
@@ -26,8 +29,9 @@ public static class EffectLibrary
         ],
     };
 
-    static RunnerEffectsMapping Ground(SceneObject land, SceneObject slide, SceneObject constant, SceneObject turn) => new()
+    static RunnerEffectsMapping Ground(Noise step, SceneObject land, SceneObject slide, SceneObject constant, SceneObject turn) => new()
     {
+        Step = step,
         RunnerEffectsMap =
         [
             new() { EnvEffectType = PawnEnvironmentEffectType.Land, EffectPrefab = land },

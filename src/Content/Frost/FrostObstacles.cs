@@ -41,6 +41,7 @@ static class FrostObstacles
             float height = carver.Between(0.4f, 0.85f);
             piece.Add(carver.Revolve(5, (0.08f, 0), (0.18f, height * 0.3f), (0.01f, height)).Paint(Color.Hex("FF4A12"), Color.Hex("FFE07A")).Glow(0.95f).Sway(p => 0.22f * p.Y), -2.25f + i * 0.3f, 0.08f, At + carver.Between(-0.4f, 0.4f));
         }
+        piece.Heard("fire", new(0, 0.5f, At), 1);
         Stop(piece, 0.7f, 1.45f, DeathTypes.Fire);
     }
 

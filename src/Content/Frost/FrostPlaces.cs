@@ -59,7 +59,7 @@ static class FrostPlaces
             balls.Add($"Ball{i}", ball, new(rest, size * 0.42f, at + (i % 2 - 0.5f) * 0.15f), null, new(0, new(-9 - rest, 5.5f, 0)), new(0.3f + late, new(-3.9f - rest, 2.6f, 0), new(0, 0, -160)), new(0.55f + late, new(-2.6f - rest + i * 0.4f, 0, 0), new(0, 0, -260)),
                 new(0.62f + late, new(-2 - rest + i * 0.5f, 0.45f, 0), new(0, 0, -300)), new(0.9f + late, default, new(0, 0, -420)));
         }
-        balls.Crash(0.6f, new(-1.8f, 0.1f, at), 1.4f);
+        balls.Crash(0.6f, new(-1.8f, 0.1f, at), 1.4f, "snowFall");
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0, at), new(6, 0.85f, 0.9f), DeathTypes.SceneryRock, shakes: true);
     }
 

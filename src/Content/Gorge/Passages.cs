@@ -60,7 +60,7 @@ static class Passages
 
     public static void StairsUp(PieceMaker piece)
     {
-        piece.Ambience("");
+        piece.Ambience("forest");
         Stairs(piece, Drop);
         Ruins.Gate(piece, Head + 3);
         piece.Trigger(TrackTrigger.ZoneStop, new(0, 0, Head + 4), new(8, 6, 1));

@@ -52,7 +52,9 @@ public static class TerraceGorge
         zone.Look("HalfLeft", Road.Ledge(-1, Wall, River));
         zone.Kind(13, "Half planks right", Half(1));
         zone.Look("HalfRight", Road.Ledge(1, Wall, River));
-        return zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Run, Sunlight = 0.88f }, bakes);
+        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Run, Sunlight = 0.88f }, bakes);
+        made.Add(new RunnerEffectsMapping { Step = Noise.stepPlank });
+        return made;
     }
 
     static void Lamps(PieceMaker piece)

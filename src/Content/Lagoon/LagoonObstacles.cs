@@ -69,7 +69,7 @@ static class LagoonObstacles
             + LagoonSides.Fish(carver).Scale(0.62f).Move(0, 5.3f, 0);
         piece.MovingFrom(2, "Idol", 1.1f)
             .Add("Shaft", column, new(3.5f, 0.42f, at), null, new(0, default, new(0, 0, 3)), new(0.3f, default, new(0, 0, 9)), new(0.6f, default, new(0, 0, 38)), new(0.85f, default, new(0, 0, 90)), new(0.95f, default, new(0, 0, 86)), new(1.05f, default, new(0, 0, 90)))
-            .Crash(0.85f, new(0, 0.1f, at), 2.4f);
+            .Sound(0.05f, "trickle").Crash(0.85f, new(0, 0.1f, at), 2.4f);
         piece.Add(carver.Slab(1.6f, 5, 1.6f, 0.12f).Paint(carver.Tint(Reef.Shade)), 3.7f, -4.95f, at);
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0, at), new(6, 0.85f, 0.9f), DeathTypes.SceneryRock, shakes: true);
     }
@@ -127,7 +127,7 @@ static class LagoonObstacles
             + Shape.Join(Enumerable.Range(0, 5).Select(i => (carver.Prism(5, 0.12f, 1.4f) + carver.Revolve(4, (0.02f, 0), (0.28f, 0.1f), (0.01f, 0.7f)).Move(0, 1.3f, 0)).Move((i - 2) * 1.1f, 0.5f, 0))).Paint(Palette.Gold);
         piece.MovingFrom(2, "Trident", 1)
             .Add("Bar", bar, new(0, 0.92f, at), null, new(0, new(0, 2.5f, 0)), new(0.25f, new(0, 2.4f, 0), new(0, 0, 2)), new(0.65f), new(0.72f, new(0, 0.14f, 0), new(0, 0, -1.5f)), new(0.85f))
-            .Crash(0.65f, new(0, 0.9f, at), 2.4f);
+            .Crash(0.65f, new(0, 0.9f, at), 2.4f, "ironFall");
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.88f, at), new(6, 2.8f, 0.8f), DeathTypes.SceneryRock, shakes: true);
     }
 

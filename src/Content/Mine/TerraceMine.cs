@@ -109,7 +109,7 @@ public static class TerraceMine
             Wall(piece, side, 0, rails - 1);
             Roadsides.Fields(piece, side, rails, length);
         }
-        piece.Ambience("");
+        piece.Ambience("forest");
         piece.Trigger(TrackTrigger.ZoneStop, new(0, 0, rails - 0.5f), new(8, 6, 1));
     }
 

@@ -12,7 +12,8 @@ static class Chasers
         model.SetParent(pack, keepWorld: false);
         pack.Add(new ZPChaserPawn { ChaseModel = model });
         var step = pack.Add(new AudioSource { Clip = SoundLibrary.Make(RunSounds.All.First(s => s.Name == "izododStep")) });
-        model.Add(new PackFormation { NearPlaces = [new(0.95f, 0, 0), new(-1.15f, 0, -0.2f), new(0.1f, 0, -2.6f)], CatchHeadings = [180, 165, -160], Step = step });
+        var breath = pack.Add(new AudioSource { Clip = SoundLibrary.Make(VoiceSounds.All.First(s => s.Name == "izododBreath")), Loop = true });
+        model.Add(new PackFormation { NearPlaces = [new(0.95f, 0, 0), new(-1.15f, 0, -0.2f), new(0.1f, 0, -2.6f)], CatchHeadings = [180, 165, -160], Step = step, Breath = breath });
         // Whether they are seen is a matter of quality.
         foreach (var member in model.Children)
         {

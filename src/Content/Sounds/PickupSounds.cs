@@ -19,7 +19,12 @@ static class PickupSounds
             .Add(Struck.Metal.Hit(2093, dice, 9000).Even(), 0.09f, 0.8f)
             .Add(Scatter(dice, 0.5f, 9, () => Coin(dice)), 0.16f, 0.35f)),
         new("bonusPickup", Presence.Middle, dice => Tune(0.065f, "D5 A5 D6", Bar(dice))
-            .Add(Chime(dice)(Of("D7")), 0.14f, 0.25f).In(_chamber)),
+            .Add(Chime(dice)(Of("D7")), 0.14f, 0.25f).In(_chamber), Takes: 4),
+        new("gem", Presence.Middle, dice => Tune(0.07f, "A5 E6", Glass(dice)).In(_chamber)),
+        new("milestone", Presence.Back, dice => Tune(0.11f, "A4 D5", Harp(dice)).In(_chamber)),
+        new("choose", Presence.Ground, dice => Struck.Wood.Hit(1100, dice, 2600).Decay(0.06f)),
+        new("heartbeat", Presence.Middle, dice => Hum(4.25f, (Of("D2"), 0.5f, 0.25f), (Of("A2"), 0.16f, 0.5f)).Level(0.35f)
+            .Add(Row(1, [.. Enumerable.Range(0, 4).Select(_ => Row(0.26f, Thud(dice, 46, 130), Thud(dice, 40, 100).Level(0.7f)))]), 0.4f), Loop: 4),
         new("bonusMeterFull", Presence.Front, dice => Tune(0.07f, "D4 A4 D5 F5 A5 D6", Harp(dice))
             .Add(Tune(0, "D3 A3 D4 F4", h => Blown.Horns.Note(h, 0.5f, 0.8f, dice)).Even(), 0.36f, 0.5f)
             .Add(Thud(dice, 75), 0.36f, 0.6f)
@@ -34,7 +39,7 @@ static class PickupSounds
             .Add(Gust(dice, 0.8f, new(0, 3000, 0.8f, 300), 0.8f, new(0, 0, 0.02f, 1, 0.25f, 0.4f, 0.8f, 0)).Even(), 0, 0.7f)
             .Add(Tune(0, "D3 A3 D4", h => Blown.Horns.Note(h, 0.35f, 1, dice)).Even(), 0.01f, 0.8f)
             .Add(Cymbal(dice, 0.8f), 0.01f, 0.35f).In(_hall)),
-        new("cymbalCrash", Presence.Front, dice => Cymbal(dice, 2.2f).Add(Thud(dice, 70), 0, 0.4f)),
+        new("cymbalCrash", Presence.Front, dice => Cymbal(dice, 2.2f).Add(Thud(dice, 70), 0, 0.4f), Takes: 4),
         new("shimmer", Presence.Back, dice => Scatter(dice, 0.9f, 26, () => Glass(dice)(Of("DEGAB"[dice.Next(5)] + (dice.Next(2) + 6).ToString())), 1, 0.1f).In(_hall)),
 
         new("chestDropin", Presence.Front, dice => Landing(dice).Add(Landing(dice), 0.26f, 0.4f).Add(Landing(dice), 0.40f, 0.15f).In(_chamber)),

@@ -24,9 +24,20 @@ static class PlaceSounds
             .Add(Struck.Wood.Hit(190, dice, 1800).Even(), 0.95f, 0.8f).Add(Struck.Wood.Hit(150, dice, 1500).Even(), 2, 0.8f), Loop: 2),
         new("dolphins", Presence.Middle, dice => Scatter(dice, 3.8f, 9, () => Whistle(2600 + 1800 * dice.NextSingle(), 0.5f - dice.NextSingle(), 0.12f + 0.2f * dice.NextSingle()), 1, 0.15f).In(_valley), Loop: 4),
 
-        new("thunder", Presence.Front, dice => Take.Noise(0.5f, dice).Band(900, 0.6f).Decay(0.4f).Even()
+        new("thunder", Presence.Back, dice => Take.Noise(0.5f, dice).Band(900, 0.6f).Decay(0.4f).Even()
             .Add(Take.Noise(3.2f, dice).Low(new(0, 320, 3.2f, 70)).Level(new(0, 0, 0.1f, 1, 0.7f, 0.7f, 3.2f, 0)).Waver(6, 0.8f, dice).Even(), 0.04f, 1.2f).In(_valley)),
         new("northernLights", Presence.Ground, dice => Hum(6, (Pitch.Of("A4"), 0.5f, 0.7f), (Pitch.Of("E5"), 0.5f, 1.1f), (Pitch.Of("B5"), 0.35f, 1.6f), (Pitch.Of("E6"), 0.2f, 2.3f)).Level(new(0, 0, 2, 1, 3.5f, 0.7f, 6, 0))),
+        // Each thing in the way is heard before it is seen.
+        new("creak", Presence.Back, dice => Take.Silence(3.25f).Add(Creak(dice, 1.1f, new(0, 14, 0.6f, 42, 1.1f, 20), 250), 0.3f, 0.8f).Add(Creak(dice, 0.9f, new(0, 34, 0.9f, 12), 210), 1.8f, 0.7f)
+            .Add(Take.Noise(3.25f, dice).Band(500, 0.8f).Waver(2, 0.6f, dice).Even(), 0, 0.06f), Loop: 3),
+        new("draught", Presence.Back, dice => Take.Noise(4.25f, dice).Band(new(0, 240, 1, 380, 2.5f, 260, 4, 240, 4.25f, 255), 1.8f).Waver(1.7f, 0.4f, dice).Even()
+            .Add(Take.Noise(4.25f, dice).Low(130).Even(), 0, 0.5f), Loop: 4),
+        new("trickle", Presence.Back, dice => Scatter(dice, 0.7f, 22, () => Struck.Stone.Hit(500 + 1500 * dice.NextSingle(), dice, 5000).Even(), 1.2f).Add(Take.Grains(0.7f, new(0, 300, 0.7f, 1800), dice).Band(1800, 0.9f).Even(), 0, 0.35f)),
+        new("wings", Presence.Middle, dice => Scatter(dice, 1.4f, 34, () => Gust(dice, 0.07f, new(0, 1500, 0.07f, 700), 1, new(0, 0, 0.02f, 1, 0.07f, 0)).Even(), 1.5f).Add(Scatter(dice, 0.7f, 4, () => Bird(dice)), 0.1f, 0.25f)),
+        new("snowFall", Presence.Front, dice => Thud(dice, 58, 260).Add(Take.Noise(1.1f, dice).Band(new(0, 900, 1.1f, 350), 0.7f).Level(new(0, 0, 0.05f, 1, 0.4f, 0.5f, 1.1f, 0)).Waver(20, 0.5f, dice).Even(), 0, 0.9f)
+            .Add(Take.Grains(1, new(0, 2600, 1, 60), dice).Band(1500, 0.8f).Even(), 0.03f, 0.4f)),
+        new("ironFall", Presence.Front, dice => Thud(dice, 62).Add(Struck.Metal.Hit(118, dice, 1800).Decay(1.3f).Even(), 0, 0.9f).Add(Struck.Metal.Hit(277, dice, 3000).Decay(0.8f).Even(), 0.01f, 0.5f)
+            .Add(Struck.Metal.Hit(131, dice, 1600).Decay(0.6f).Even(), 0.13f, 0.4f).In(_valley)),
         new("treeFall", Presence.Front, dice => Creak(dice, 0.9f, new(0, 18, 0.9f, 110), 260).Level(new(0, 0.4f, 0.9f, 1))
             .Add(Scatter(dice, 0.4f, 7, () => Struck.Wood.Hit(260 + 500 * dice.NextSingle(), dice, 5000).Even()), 0.6f, 0.7f)
             .Add(Gust(dice, 0.7f, new(0, 2600, 0.7f, 1500), 0.7f, new(0, 0, 0.35f, 1, 0.7f, 0)).Even(), 0.7f, 0.5f)

@@ -14,8 +14,10 @@ static class RunSounds
     [
         new("slide", Presence.Back, dice => Gust(dice, 0.7f, new(0, 1500, 0.7f, 700), 0.8f, new(0, 0, 0.05f, 1, 0.4f, 0.7f, 0.7f, 0)).Waver(45, 0.5f, dice).Even()
             .Add(Take.Grains(0.65f, new(0, 700, 0.6f, 120), dice).Band(2600, 1.2f).Even(), 0, 0.5f), Takes: 3),
-        new("swish", Presence.Back, dice => Gust(dice, 0.24f, new(0, 800, 0.12f, 2600, 0.24f, 1100), 1.8f, new(0, 0, 0.11f, 1, 0.24f, 0))),
-        new("wooosh", Presence.Middle, dice => Gust(dice, 0.75f, new(0, 260, 0.38f, 1500, 0.75f, 350), 1.2f, new(0, 0, 0.34f, 1, 0.75f, 0))),
+        new("swish", Presence.Back, dice => Gust(dice, 0.24f, new(0, 800, 0.12f, 2300 + 700 * dice.NextSingle(), 0.24f, 1100), 1.8f, new(0, 0, 0.11f, 1, 0.24f, 0)), Takes: 4),
+        new("wooosh", Presence.Middle, dice => Gust(dice, 0.75f, new(0, 260, 0.38f, 1300 + 500 * dice.NextSingle(), 0.75f, 350), 1.2f, new(0, 0, 0.34f, 1, 0.75f, 0)), Takes: 4),
+        new("closeCall", Presence.Middle, dice => Gust(dice, 0.4f, new(0, 700, 0.15f, 3400, 0.4f, 500), 1.6f, new(0, 0, 0.14f, 1, 0.4f, 0)).Even()
+            .Add(Gust(dice, 0.4f, new(0, 180, 0.15f, 420, 0.4f, 140), 1.2f, new(0, 0, 0.17f, 1, 0.4f, 0)).Even(), 0, 0.6f), Takes: 3),
         new("splash", Presence.Front, dice => Water(dice, 0.9f, 34).Add(Thud(dice, 90), 0, 0.5f).In(_path)),
         new("splashEntry", Presence.Front, dice => Water(dice, 1.4f, 60).Add(Thud(dice, 60), 0, 0.8f)
             .Add(Gust(dice, 1.2f, new(0, 900, 1.2f, 180), 0.8f, new(0, 0, 0.05f, 1, 1.2f, 0)).Even(), 0.05f, 0.7f).In(_path)),
@@ -55,11 +57,36 @@ static class RunSounds
             .Add(Take.Noise(2.25f, dice).Low(190).Waver(12, 0.6f, dice).Even(), 0, 0.8f), Loop: 2),
 
         new("izododStep", Presence.Back, dice => Thud(dice, 52 + 12 * dice.NextSingle(), 300).Add(Take.Grains(0.12f, new(0, 2000, 0.1f, 150), dice).Band(900, 1).Even(), 0, 0.4f), Takes: 4),
-        new("footstepsSanctor", Presence.Back, dice => Steps(() => Struck.Stone.Hit(190 + 30 * dice.NextSingle(), dice, 1800).Even().Add(Scuff(dice, 1900), 0, 0.35f)), Loop: EightSteps),
-        new("footstepsCliff", Presence.Back, dice => Steps(() => Thud(dice, 95 + 15 * dice.NextSingle(), 700).Add(Take.Grains(0.11f, new(0, 2400, 0.1f, 200), dice).Band(2200, 1).Even(), 0, 0.6f)), Loop: EightSteps),
-        new("footstepsPlank", Presence.Back, dice => Steps(() => Struck.Wood.Hit(165 + 45 * dice.NextSingle(), dice, 1200).Even().Add(Scuff(dice, 1200), 0, 0.25f)), Loop: EightSteps),
+        new("footstepsSanctor", Presence.Middle, dice => Steps(() => Struck.Stone.Hit(190 + 30 * dice.NextSingle(), dice, 1800).Even().Add(Scuff(dice, 1900), 0, 0.35f)), Loop: EightSteps),
+        new("footstepsCliff", Presence.Middle, dice => Steps(() => Thud(dice, 95 + 15 * dice.NextSingle(), 700).Add(Take.Grains(0.11f, new(0, 2400, 0.1f, 200), dice).Band(2200, 1).Even(), 0, 0.6f)), Loop: EightSteps),
+        new("footstepsPlank", Presence.Middle, dice => Steps(() => Struck.Wood.Hit(165 + 45 * dice.NextSingle(), dice, 1200).Even().Add(Scuff(dice, 1200), 0, 0.25f)), Loop: EightSteps),
         new("footstepsTurn", Presence.Back, dice => Scuff(dice, 1500).Add(Struck.Stone.Hit(200, dice, 1500).Even(), 0.07f, 0.8f).Add(Scuff(dice, 2100), 0.1f, 0.7f).Add(Struck.Stone.Hit(225, dice, 1500).Even(), 0.2f, 0.7f)),
     ];
+
+    /// <summary>One foot at a time, on all that the runner comes over, and what else his body does.</summary>
+    public static readonly SoundRecipe[] Body =
+    [
+        new("stepStone", Presence.Back, dice => Struck.Stone.Hit(170 + 50 * dice.NextSingle(), dice, 1500 + 600 * dice.NextSingle()).Even().Add(Scuff(dice, 1600 + 600 * dice.NextSingle()), 0.004f, 0.4f), Takes: 8),
+        new("stepPlank", Presence.Back, dice => Struck.Wood.Hit(150 + 60 * dice.NextSingle(), dice, 1200).Even().Add(Struck.Wood.Hit(96 + 14 * dice.NextSingle(), dice, 500).Even(), 0, 0.6f).Decay(0.3f).Add(Scuff(dice, 1200), 0, 0.2f), Takes: 8),
+        new("stepSnow", Presence.Back, dice => Take.Grains(0.17f, new(0, 2600, 0.05f, 5200, 0.17f, 300), dice).Band(1300 + 400 * dice.NextSingle(), 0.8f).Level(new(0, 0, 0.03f, 1, 0.17f, 0)).Even()
+            .Add(Thud(dice, 80, 260), 0, 0.5f), Takes: 8),
+        new("stepSand", Presence.Back, dice => Scuff(dice, 2400 + 900 * dice.NextSingle()).Add(Take.Grains(0.13f, new(0, 3600, 0.13f, 300), dice).Band(3000, 0.9f).Even(), 0, 0.5f).Add(Thud(dice, 92, 380), 0, 0.7f), Takes: 8),
+        new("leap", Presence.Back, dice => Breath(dice, 0.16f + 0.08f * dice.NextSingle(), 900 + 500 * dice.NextSingle()).Add(Cloth(dice), 0.01f, 0.7f), Takes: 6),
+        new("breath", Presence.Back, dice => Breath(dice, 0.2f, 1500 + 300 * dice.NextSingle()).Level(0.6f).Add(Breath(dice, 0.32f, 800 + 300 * dice.NextSingle()), 0.26f), Takes: 4),
+        new("handOnStone", Presence.Back, dice => Scuff(dice, 2600).Add(Scuff(dice, 1700), 0.06f, 0.7f).Add(Struck.Stone.Hit(420, dice, 2200).Even(), 0, 0.3f), Takes: 4),
+
+        new("zipGrab", Presence.Middle, dice => Struck.Metal.Hit(520, dice, 3000).Decay(0.35f).Even().Add(Struck.Wood.Hit(230, dice, 1500).Even(), 0, 0.6f).Add(Cloth(dice), 0.02f, 0.6f)),
+        new("zipLoop", Presence.Back, dice => Take.Noise(2.25f, dice).Band(1180, 18).Waver(24, 0.35f, dice).Even()
+            .Add(Take.Noise(2.25f, dice).Band(2380, 20).Waver(31, 0.4f, dice).Even(), 0, 0.45f).Add(Take.Noise(2.25f, dice).Band(420, 1.2f).Waver(17, 0.5f, dice).Even(), 0, 0.5f), Loop: 2),
+        new("zipRelease", Presence.Middle, dice => Struck.Metal.Hit(390, dice, 2200).Decay(0.5f).Even().Level(0.7f).Add(Gust(dice, 0.3f, new(0, 1500, 0.3f, 600), 1.2f, new(0, 0, 0.05f, 1, 0.3f, 0)).Even(), 0, 0.6f)),
+    ];
+
+    /// <summary>Air through an open mouth.</summary>
+    static Take Breath(Random dice, float seconds, float hertz) =>
+        Gust(dice, seconds, new(0, hertz * 0.85f, seconds / 2, hertz, seconds, hertz * 0.8f), 1.8f, new(0, 0, seconds * 0.35f, 1, seconds, 0)).Even()
+            .Add(Gust(dice, seconds, hertz * 2.6f, 2, new(0, 0, seconds * 0.35f, 1, seconds, 0)).Even(), 0, 0.3f);
+
+    static Take Cloth(Random dice) => Gust(dice, 0.14f, new(0, 2200, 0.14f, 3600), 0.9f, new(0, 0, 0.03f, 1, 0.14f, 0)).Waver(60, 0.7f, dice).Even();
 
     /// <summary>Eight steps that are never quite the same, then the first again to close the loop.</summary>
     static Take Steps(Func<Take> step)

@@ -13,7 +13,7 @@ static class Living
             + carver.Prism(8, 0.45f, 0.3f).Move(0, 3, 0).Paint("C23A22") + carver.Prism(8, 0.45f, 0.3f).Move(0, 4.6f, 0).Paint("C23A22");
         piece.MovingFrom(Start, "Column", 1.1f)
             .Add("Shaft", column, new(3.5f, 0.42f, At), null, new(0, default, new(0, 0, 3)), new(0.3f, default, new(0, 0, 9)), new(0.6f, default, new(0, 0, 38)), new(0.85f, default, new(0, 0, 90)), new(0.95f, default, new(0, 0, 86)), new(1.05f, default, new(0, 0, 90)))
-            .Crash(0.85f, new(0, 0.1f, At), 2.4f);
+            .Sound(0.05f, "trickle").Crash(0.85f, new(0, 0.1f, At), 2.4f);
         Masonry.Deep(piece, carver.Slab(1.6f, 8, 1.6f, 0.12f), carver.Tint(Palette.OldStone), 3.7f, 0.05f, At);
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0, At), new(6, 0.85f, 0.9f), DeathTypes.SceneryRock, shakes: true);
     }
@@ -27,7 +27,7 @@ static class Living
             + carver.Extrude(0.3f, 0.05f, new(-0.8f, 1.03f), new(0, 1.5f), new(0.8f, 1.03f), new(0, 0.55f)).Move(0, 0, -0.25f).Paint(Palette.Gold);
         piece.MovingFrom(Start, "Door", 1)
             .Add("Stone", door, new(0, 0.92f, At), null, new(0, new(0, 2.9f, 0)), new(0.25f, new(0, 2.8f, 0), new(0, 0, 2)), new(0.65f), new(0.72f, new(0, 0.14f, 0), new(0, 0, -1.5f)), new(0.85f))
-            .Crash(0.65f, new(0, 0.9f, At), 2.4f);
+            .Sound(0.05f, "trickle").Crash(0.65f, new(0, 0.9f, At), 2.4f);
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.88f, At), new(6, 2.8f, 0.8f), DeathTypes.SceneryRock, shakes: true);
     }
 
@@ -39,6 +39,7 @@ static class Living
         Ruins.Gate(piece, at, height);
         var log = carver.Prism(8, 0.4f, 4.7f, 0.38f).Move(0, -2.35f, 0).Turn(0, 0, 90).Paint(carver.Tint("6A3E22")) + carver.Prism(8, 0.44f, 0.35f).Turn(0, 0, 90).Move(1.6f, 0, 0).Paint("D8321E").Twice();
         var ropes = carver.Limb(new(1.6f, -3.6f, 0), new(1.6f, 0, 0), 0.05f, 0.05f, 4).Paint("D8BC84").Twice();
+        piece.Heard("creak", new(0, height, at), 0.8f);
         piece.Moving("Log", 2.4f).Add("Swing", log.Move(0, -3.55f, 0) + ropes, new(0, height + 0.1f, at), null,
             [.. Enumerable.Range(0, 13).Select(i => new Mover.Key(i * 0.2f, default, new(12 * MathF.Sin(i * MathF.Tau / 12), 0, 0)))]);
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.9f, at), new(6, 2.4f, 2), DeathTypes.SceneryTree, shakes: true);
@@ -48,7 +49,7 @@ static class Living
     public static void Birds(PieceMaker piece)
     {
         var carver = piece.Carver;
-        var flock = piece.MovingBefore(5, "Birds", 3);
+        var flock = piece.MovingBefore(5, "Birds", 3).Sound(0.1f, "wings");
         for (int i = 0; i < 7; i++)
         {
             string bird = $"Bird{i}";

@@ -10,6 +10,7 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
 {
     readonly List<Part> _parts = [];
     readonly List<(float Time, Vector3 Place, float Size)> _dust = [];
+    readonly List<(float Time, string Name)> _sounds = [];
 
     /// <summary>Where a part is at a time, apart from its rest; the turn is pitch, yaw and roll in degrees.</summary>
     public readonly record struct Key(float Time, Vector3 Move = default, Vector3 Turn = default);
@@ -36,9 +37,17 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
     }
 
     /// <summary>Something heavy lands at a moment: the ground shakes, it rumbles, and dust flies.</summary>
-    public Mover Crash(float time, Vector3 place, float size)
+    /// <param name="sound">One of the sounds of places.</param>
+    public Mover Crash(float time, Vector3 place, float size, string sound = "rockFall")
     {
         _dust.Add((time, place, size));
+        return Sound(time, sound);
+    }
+
+    /// <param name="name">One of the sounds of places.</param>
+    public Mover Sound(float time, string name)
+    {
+        _sounds.Add((time, name));
         return this;
     }
 
@@ -75,9 +84,9 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
                 Emitter = Emitter.Box, EmitterSize = new(size, 0.2f, 0.2f), Drag = 0.8f, Spin = new(-90, 90), SizeOverLife = [0.3f, 1, 0.8f, 0], Mesh = Crashes.Puff,
             });
             animation.AnimParticleEvents.Add(new() { Time = time, ParticleSystems = [dust] });
-            animation.AnimSoundEvents.Add(new() { Time = time, SoundAudioClip = Crashes.Rumble, AudioMinDistance = 6 });
             animation.AnimCameraShakeEvents.Add(new() { Time = time, ShakeParams = new() { Magnitude = 0.12f, Duration = 0.4f } });
         }
+        foreach (var (time, sound) in _sounds) animation.AnimSoundEvents.Add(new() { Time = time, SoundAudioClip = PieceMaker.SoundOf(sound), AudioMinDistance = 6 });
         if (Ahead is { } metres) info.Triggers.Add(node.Add(new TrackTriggerAnimation { AnimationPlayback = TrackTriggerAnimation.PlaybackType.ScaleLegacy, Animations = [animation], TriggerDistance = metres }));
         if (start == TrackTrigger.None || Ahead is not null) return;
         node.Add(new BoxCollider { Center = Box.Middle, Size = Box.Size });
@@ -85,12 +94,10 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
     }
 }
 
-/// <summary>What is heard, and flies up, where something heavy lands.</summary>
+/// <summary>What flies up where something heavy lands.</summary>
 static class Crashes
 {
     static readonly PerGame<Mesh> _puff = new(() => new Carver(5).Ball(1, 1, 1).Centre().Paint("D9C6A4").ToMesh("puff"));
-    static readonly PerGame<Sound> _rumble = new(() => SoundLibrary.Make(PlaceSounds.All.First(s => s.Name == "rockFall")));
 
     public static Mesh Puff => _puff.Value;
-    public static Sound Rumble => _rumble.Value;
 }

@@ -154,7 +154,7 @@ public sealed class PieceMaker(string name)
     static readonly PerGame<Dictionary<string, Sound>> _sounds = new(() => []);
 
     /// <summary>Made once, so that a zone carries it once.</summary>
-    static Sound SoundOf(string place)
+    internal static Sound SoundOf(string place)
     {
         if (!_sounds.Value.TryGetValue(place, out var sound)) _sounds.Value[place] = sound = SoundLibrary.Make(PlaceSounds.All.First(s => s.Name == place));
         return sound;

@@ -2,6 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
+/// <summary>The parts of a mix that are louder or quieter as a whole.</summary>
+public enum SoundGroup { World, Player, Interface, Music }
+
 /// <summary>
 /// Mixes everything that sounds into one stream. The game starts and steers voices; <see cref="Fill"/> runs on the audio
 /// thread and neither waits nor allocates.
@@ -21,6 +24,7 @@ public sealed class Mixer
     static readonly PerGame<Mixer> _current = new(() => new Mixer());
 
     readonly Voice[] _voices = [.. Enumerable.Range(0, MostVoices).Select(_ => new Voice())];
+    readonly float[] _levels = [1, 1, 1, 1];
     volatile bool _isHeard;
 
     // The stretch that goes out, and the one after it: the loudness bends down before a peak arrives.
@@ -33,6 +37,9 @@ public sealed class Mixer
 
     /// <summary>How much louder all of it goes out than the sum of the voices.</summary>
     public float Drive { get; set; } = 1;
+
+    /// <summary>How loud a group is beside the others; 1 at first.</summary>
+    public float this[SoundGroup group] { get => _levels[(int)group]; set => _levels[(int)group] = value; }
 
     /// <summary>Writes the next samples, left and right in turn.</summary>
     public void Fill(Span<float> stereo)
@@ -74,6 +81,8 @@ public sealed class Mixer
         (_now, _next) = (_next, _now);
         _taken = 0;
         Array.Clear(_next);
+        foreach (var voice in _voices)
+            if (voice.IsSounding) voice.Join();
         foreach (var voice in _voices)
             if (voice.IsSounding) voice.Mix(_next);
 

@@ -8,6 +8,9 @@ public sealed class Sound : Asset
     public int Channels = 1;
     /// <summary>The frame at which a loop goes on after the last one.</summary>
     public int LoopStart;
+    /// <summary>Of music: what each phrase is like, one after the other, and how long each of them is.</summary>
+    public string[] Phrases = [];
+    public float PhraseSeconds;
 
     /// <summary>The same sound made again, a little different: they take turns, so that steps and shouts stay alive.</summary>
     public Sound[] OtherTakes = [];

@@ -13,13 +13,18 @@ sealed class Voice
     public bool IsHeld;
     /// <summary>Its own share of the source's volume, and the pitch that it keeps; 0 follows the source.</summary>
     public float Share, OwnPitch;
-    float _length;
+    /// <summary>What was asked for, of which it may be another take.</summary>
+    public Sound? Kind;
+    float _length, _faded, _fadePerSecond;
     double _seconds;
 
     // Knobs: written by the game, read by the audio thread.
     volatile Sound? _sound;
     volatile float _left, _right, _pitch;
     volatile bool _loops, _stopped, _paused, _sounding;
+    /// <summary>Whose place it takes up, so many frames further on.</summary>
+    Voice? _lead;
+    int _ahead;
 
     // The audio thread's side.
     double _position;
@@ -32,8 +37,27 @@ sealed class Voice
     public void Begin(Sound sound, bool loops, float share, float ownPitch)
     {
         (Share, OwnPitch, _length, _seconds) = (share, ownPitch, sound.Seconds, 0);
-        (_sound, _loops, _stopped, _paused, _position) = (sound, loops, false, false, 0);
+        (_sound, _loops, _stopped, _paused, _position, _lead) = (sound, loops, false, false, 0, null);
+        (_faded, _fadePerSecond) = (1, 0);
     }
+
+    /// <summary>The frame that is heard now.</summary>
+    public int Frame => (int)Volatile.Read(ref _position);
+
+    /// <summary>Its share, and how far it has faded in or out: two voices that change places keep their common loudness.</summary>
+    public float Level => Share * MathF.Sqrt(_faded);
+
+    public bool HasFaded => _faded <= 0;
+
+    /// <param name="frame">With a lead, counted from where that one is.</param>
+    /// <param name="blend">Seconds in which it fades in.</param>
+    public void StartAt(int frame, float blend, Voice? lead)
+    {
+        (_position, _ahead, _lead) = (lead is null ? frame : 0, frame, lead);
+        if (blend > 0) (_faded, _fadePerSecond) = (0, 1 / blend);
+    }
+
+    public void FadeOut(float seconds) => _fadePerSecond = -1 / MathF.Max(seconds, 0.001f);
 
     /// <summary>Lets the audio thread fade it out and forget it.</summary>
     public void Stop() => _stopped = true;
@@ -48,7 +72,16 @@ sealed class Voice
     {
         if (_paused) return true;
         _seconds += seconds * _pitch;
-        return _loops || _seconds < _length;
+        _faded = Math.Clamp(_faded + _fadePerSecond * seconds, 0, 1);
+        return (_loops || _seconds < _length) && (_faded > 0 || _fadePerSecond >= 0);
+    }
+
+    /// <summary>On the audio thread, before any voice of the stretch is made: only then both are in step.</summary>
+    public void Join()
+    {
+        if (_lead is not { } lead) return;
+        _position = Math.Max(0, lead._position + _ahead);
+        _lead = null;
     }
 
     /// <summary>Adds the next stretch to interleaved stereo. Changes of loudness are spread over the stretch.</summary>

@@ -14,7 +14,10 @@ public static class Interstitials
     public static void ShowAfterRun()
     {
         if (!AdManager_ConfigData.CanShowInterstitialAd()) return;
+        // The sponsor brings his own music.
+        AudioManager.Instance?.MuteAudio();
         bool isShown = Show("PostGameMenuSpacedOut", "PostGameCard", OfferRemoval, ConfigData.Latest<AdsConfigData>().IsForceBypassEnabled);
+        if (!isShown) AudioManager.Instance?.ResumeAudio();
         // A new feature has the stage for itself.
         if (!isShown && FTUEManager.ActiveFTUEModuleTrigger == FTUEModule.Undefined) OfferRemoval();
     }
@@ -32,6 +35,7 @@ public static class Interstitials
         if (!isAvailable || !AdPlacementManager.TryTake(place)) return false;
         AdManager.DisplayAd(AdType.Card, place, cause, result =>
         {
+            AudioManager.Instance?.ResumeAudio();
             if (result != VideoResult.Failed) AdPlacementManager.OnDismissed(place);
             closed?.Invoke();
         }, isForced);

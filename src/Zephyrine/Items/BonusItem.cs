@@ -109,9 +109,10 @@ public sealed class BonusItem : Component
         var runner = grasp.Runner;
         if (IsTrackCoin) Flourish.Show("Coin", Object.Position, carrier: runner.Object);
         runner.TheGame.Tally.NotifyItemPickedUp(BonusType);
+        if (BonusType == BonusItemType.Gem) AudioManager.Instance?.Play(Noise.gem, 1, 1);
         runner.Audio.PlayFX(BonusType switch
         {
-            BonusItemType.Gem or BonusItemType.Collectable => AudioManager.Effects.angelWings,
+            BonusItemType.Collectable => AudioManager.Effects.angelWings,
             BonusItemType.MegaCoin => AudioManager.Effects.cymbalCrash,
             _ => AudioManager.Effects.none,
         });

@@ -15,7 +15,7 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Where the stumble danger stands when a run begins: a stumble in its first seconds is deadly.</summary>
     public const float StumbleTimerAtStart = 7;
     /// <summary>Seconds after which the player gets control even if the camera still flies.</summary>
-    const float MaxWaitTimeForControls = 3.75f;
+    const float MaxWaitTimeForControls = 3.75f, RelicSeconds = 1.3f;
 
     /// <summary>The golden relic before a run.</summary>
     public SceneObject? RelicPrefab;
@@ -192,8 +192,22 @@ public sealed class ZPGameRunner : GameController
         GameStarted?.Invoke();
         RunReports.SendStart();
         Stage.ShowRelic(false);
+        Run(SoundOfRelic());
         InputMgr?.ClearInput();
         MoveToState(IntroState);
+    }
+
+    /// <summary>Whoever takes the relic away wakes the temple: it whirls, the mouth in the wall grinds open, and out comes the pack.</summary>
+    static IEnumerator<Wait> SoundOfRelic()
+    {
+        if (AudioManager.Instance is not { } audio) yield break;
+        audio.PlayPIRBeep(0.5f, 0.75f);
+        audio.EnableRelicSpinLoopSound(true);
+        audio.EnableRelicGrindLoopSound(true);
+        yield return Wait.Seconds(RelicSeconds);
+        audio.EnableRelicSpinLoopSound(false);
+        audio.EnableRelicGrindLoopSound(false);
+        audio.PlayPIRMouthStop(0.4f, 0.75f);
     }
 
     public void RestartGame()
@@ -366,6 +380,7 @@ public sealed class ZPGameRunner : GameController
         _skipCountdown |= repeatsLesson;
         Stage.TrackMgr.SetRoot(spot.Piece);
         AudioManager.Instance?.StopAll();
+        AudioManager.Instance?.ResumeAir();
         runner.Resurrect(spot, giveInvincibility: !repeatsLesson);
         if (repeatsLesson)
         {

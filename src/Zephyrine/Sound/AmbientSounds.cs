@@ -8,6 +8,10 @@ sealed class AmbientSounds
     readonly SoundSource[] _pool, _water;
     readonly SoundSource _persistent;
     readonly List<AudioSource> _foreign = [];
+    (Sound Clip, bool Loop, float Volume, float Pitch, float Fade)? _air;
+
+    /// <summary>The name of the sound that stays, if there is one.</summary>
+    public string? Air => _air?.Clip.Name;
 
     /// <param name="make">Makes a source.</param>
     public AmbientSounds(Func<AudioSource> make)
@@ -35,8 +39,20 @@ sealed class AmbientSounds
 
     public void PlayPersistent(Sound? clip, bool play, bool loop, float volume, float pitch, float fade)
     {
-        if (play && clip is not null) _persistent.FadeIn(clip, null, loop, volume, pitch, fade);
-        else _persistent.FadeOut(fade);
+        if (play && clip is not null)
+        {
+            _air = (clip, loop, volume, pitch, fade);
+            _persistent.FadeIn(clip, null, loop, volume, pitch, fade);
+            return;
+        }
+        // A piece that is cleared away ends its own sound; only a place without any has no air.
+        if (clip is null) _air = null;
+        _persistent.FadeOut(fade);
+    }
+
+    public void ResumeAir()
+    {
+        if (_air is { Clip.IsDestroyed: false } air) _persistent.FadeIn(air.Clip, null, air.Loop, air.Volume, air.Pitch, air.Fade);
     }
 
     public void Add(AudioSource foreign) => _foreign.Add(foreign);

@@ -18,18 +18,38 @@ public sealed class AudioManager : Component
     const Effects VoiceMaleStart = Effects.gruntTrip, VoiceFemaleStart = Effects.gruntTripFemale;
     const int CoinSoundMaxAllowedInSequence = 50;
     const float CoinSoundBasePitch = 0.5f, CoinSoundPitchIncrementAmount = 0.1f, CoinSequencePause = 0.5f;
+    /// <summary>Coins are heard in tune with the music: half tones above the lowest one, octave by octave, and then in the last octave again.</summary>
+    static readonly int[] _coinScale = [0, 3, 5, 7, 10];
+    const int CoinOctaves = 3;
+    /// <summary>All but the first coin of a row, which the music shall outlive.</summary>
+    const float LaterCoins = 0.4f;
+    const int MostCoins = 4, MostGusts = 2;
+    /// <summary>How far the sounds of the runner lean with him, and how far to the side something passes him in how many seconds.</summary>
+    const float Leaning = 0.35f, PassingSide = 0.8f, PassingSeconds = 0.3f;
+    /// <summary>The pack is as near as that when the music notices.</summary>
+    const float HuntedFrom = 0.5f;
+
     const string SoundFolder = "ZP1Sound/", SoundVolumeKey = "ZP Sound Volume", MusicVolumeKey = "ZP Music Volume";
     internal const string LogChannel = "AudioManager";
 
     static readonly PerGame<AudioManager?> _instance = new();
 
-    readonly Sound?[] _sounds = new Sound?[(int)Effects.MAX];
+    /// <summary>Shouts, roars and rewards, for which the music steps back.</summary>
+    static readonly HashSet<Effects> _leading =
+    [
+        Effects.izododRoar, Effects.izodods, Effects.bonusMeterFull, Effects.cymbalCrash, Effects.scoreBlast, Effects.chestOpen, Effects.chestScreenOpen, Effects.angelWings,
+        Effects.gruntTrip, Effects.gruntTripFemale, Effects.splat, Effects.splatFemale, Effects.scream, Effects.screamFemale, Effects.woohoo, Effects.woohooFemale,
+    ];
+
+    readonly Sound?[] _sounds = new Sound?[(int)Effects.MAX], _noises = new Sound?[(int)Noise.MAX];
     readonly Dictionary<Sound, long> _startedInFrame = [];
     readonly List<AudioSource> _pausedSFXs = [];
     AmbientSounds _ambient = null!;
     PowerLoops _powers = null!;
+    MusicDirector _director = null!;
+    readonly MixingDesk _desk = new();
     Sound? _water;
-    float _musicVolume, _soundVolume;
+    float _musicVolume, _soundVolume, _passing;
     bool _isMuted, _isPaused;
     double _screamUntil, _lastCoin = -CoinSequencePause;
     int _coinSoundSequenceID;
@@ -44,6 +64,13 @@ public sealed class AudioManager : Component
     [Live] public AudioSource SoundEffects { get; private set; } = null!;
     [Live] public AudioSource VoiceSource { get; private set; } = null!;
     [Live] public AudioSource Coins { get; private set; } = null!;
+    /// <summary>What the runner does, heard where he leans, and what passes him from one ear to the other.</summary>
+    [Live] public AudioSource Body { get; private set; } = null!;
+    [Live] public AudioSource Passing { get; private set; } = null!;
+    /// <summary>The wheel on the cable of a zip line.</summary>
+    [Live] public AudioSource Cable { get; private set; } = null!;
+    /// <summary>Of a runner who may still get up.</summary>
+    [Live] public AudioSource Heartbeat { get; private set; } = null!;
     /// <summary>The relic that spins, and its mouth that grinds.</summary>
     [Live] public AudioSource PIRLoop { get; private set; } = null!;
     [Live] public AudioSource PIRMouthLoop { get; private set; } = null!;
@@ -83,27 +110,31 @@ public sealed class AudioManager : Component
     protected override void Created()
     {
         _instance.Value = this;
-        (Music, SoundEffects, VoiceSource, Coins) = (Make(), Make(), Make(), Make());
-        (PIRLoop, PIRMouthLoop, ChestIdleSound, ChestIdleOpenSound) = (Make(), Make(), Make(), Make());
-        (_ambient, _powers) = (new(Make), new(Make));
+        (Music, SoundEffects, VoiceSource, Coins) = (Make(SoundGroup.Music), Make(SoundGroup.Interface), Make(SoundGroup.Player), Make(SoundGroup.Player));
+        (Body, Passing, Cable, Heartbeat) = (Make(SoundGroup.Player), Make(SoundGroup.Player), Make(SoundGroup.Player), Make(SoundGroup.Interface));
+        (Coins.MostAlike, Body.MostAlike, Passing.MostAlike, SoundEffects.MostAlike) = (MostCoins, MostGusts, MostGusts, MostGusts);
+        (PIRLoop, PIRMouthLoop) = (Make(SoundGroup.World), Make(SoundGroup.World));
+        (ChestIdleSound, ChestIdleOpenSound) = (Make(SoundGroup.Interface), Make(SoundGroup.Interface));
+        (_ambient, _powers, _director) = (new(() => Make(SoundGroup.World)), new(() => Make(SoundGroup.Player)), new(Music));
         SoundVolume = World.Current.Settings.Float(SoundVolumeKey, 0.75f);
         MusicVolume = World.Current.Settings.Float(MusicVolumeKey, 0.5f);
     }
 
-    AudioSource Make()
+    AudioSource Make(SoundGroup group)
     {
         var source = Object.Add<AudioSource>();
-        source.Loop = true;
+        (source.Loop, source.Group) = (true, group);
         return source;
     }
 
     protected override void Started()
     {
         for (var effect = Effects.none + 1; effect < Effects.MAX; effect++) _sounds[(int)effect] = Load(effect.ToString());
+        for (var noise = Noise.none + 1; noise < Noise.MAX; noise++) _noises[(int)noise] = Load(noise.ToString());
         (Coins.Clip, _water) = (_sounds[(int)Effects.coin], _sounds[(int)Effects.waterLoopC]);
         _powers.SetSounds(_sounds[(int)Effects.magnet], _sounds[(int)Effects.shieldLoop], _sounds[(int)Effects.boostLoop], _sounds[(int)Effects.boltLoop]);
         (PIRLoop.Clip, PIRMouthLoop.Clip) = (Load("relicSpin"), Load("relicGrind"));
-        (ChestIdleSound.Clip, ChestIdleOpenSound.Clip) = (Load("chestIdle"), Load("chestIdleOpen"));
+        (ChestIdleSound.Clip, ChestIdleOpenSound.Clip, Heartbeat.Clip, Cable.Clip) = (Load("chestIdle"), Load("chestIdleOpen"), Load("heartbeat"), Load("zipLoop"));
 
         static Sound? Load(string name)
         {
@@ -118,8 +149,17 @@ public sealed class AudioManager : Component
     {
         if (_isPaused) return;
         _ambient.Update(SoundLevel);
-        _powers.Update(ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers, SoundLevel);
+        var runner = ZPWorldInfo.RunnerGame is { IsGameActive: true, Stage.TheRunner: { IsDead: false } running } ? running : null;
+        if (_powers.Update(ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers, SoundLevel) && runner is not null) PlayFX(Effects.wooosh, 0.3f, 1, Body);
+        _director.Update(runner is null ? null : FittingMusic(runner));
+        _desk.Update(runner?.Dangers.SecondsToObstacle(remembers: false) ?? float.PositiveInfinity, Time.Delta);
+        Coins.Side = Body.Side = VoiceSource.Side = Leaning * (runner?.PlayerXOffset ?? 0);
+        Passing.Side = Math.Clamp(Passing.Side + _passing * Time.Delta, -PassingSide, PassingSide);
     }
+
+    string? FittingMusic(ZPRunnerPawn runner) =>
+        runner.Powers.HasBoost || runner.Powers.HasBolt || runner.TheGame.Stage.TheChaser?.Nearness > HuntedFrom ? MusicDirector.All
+        : _ambient.Air is "cave" or "waterfall" ? MusicDirector.Calm : null;
 
     // Volumes
 
@@ -133,7 +173,7 @@ public sealed class AudioManager : Component
     public void SetSoundVolume(float volume)
     {
         if (!float.IsNaN(volume)) _soundVolume = Math.Clamp(volume, 0, 1);
-        foreach (var source in (ReadOnlySpan<AudioSource>)[SoundEffects, VoiceSource, Coins, PIRLoop, PIRMouthLoop, ChestIdleSound, ChestIdleOpenSound])
+        foreach (var source in (ReadOnlySpan<AudioSource>)[SoundEffects, VoiceSource, Coins, Body, Passing, Cable, Heartbeat, PIRLoop, PIRMouthLoop, ChestIdleSound, ChestIdleOpenSound])
             source.Volume = SoundLevel;
     }
 
@@ -161,7 +201,36 @@ public sealed class AudioManager : Component
             if (Time.Now < _screamUntil) return;
             _screamUntil = Time.Now + sound.Seconds;
         }
+        if (_leading.Contains(effect)) _desk.Lead(sound.Seconds);
         PlayOnce(sound, volume, pitch, source.Live() ?? SoundEffects);
+    }
+
+    /// <param name="pitch">0 leaves it to chance, as steps and breath need it.</param>
+    public void Play(Noise noise, float volume = 1, float pitch = 0)
+    {
+        var source = noise is Noise.choose or Noise.milestone ? SoundEffects : Body;
+        if (IsEnabled) PlayOnce(_noises[(int)noise].Live(), volume, pitch > 0 ? pitch : 0.94f + 0.12f * Random.Shared.NextSingle(), source);
+    }
+
+    /// <summary>Something rushes past the runner.</summary>
+    /// <param name="from">The side from which it comes: -1 is left, 1 is right.</param>
+    public void PlayPassing(Effects effect, float volume, float from)
+    {
+        LetPass(from);
+        PlayFX(effect, volume, 1, Passing);
+    }
+
+    /// <summary>An obstacle has just missed the runner.</summary>
+    public void PlayCloseCall(float from)
+    {
+        LetPass(from);
+        PlayOnce(_noises[(int)Noise.closeCall].Live(), 1, 1, Passing);
+    }
+
+    void LetPass(float from)
+    {
+        Passing.Side = PassingSide * (from < 0 ? -1 : 1);
+        _passing = -2 * Passing.Side / PassingSeconds;
     }
 
     /// <summary>Plays a male voice effect, or the female one in its place.</summary>
@@ -183,8 +252,10 @@ public sealed class AudioManager : Component
     /// <summary>The coin's sound at a step of its scale.</summary>
     public void PlayCountdown(int step)
     {
-        Coins.Pitch = step % CoinSoundMaxAllowedInSequence * CoinSoundPitchIncrementAmount + CoinSoundBasePitch;
-        Coins.PlayOnce(Coins.Clip);
+        step %= CoinSoundMaxAllowedInSequence;
+        Coins.Pitch = step * CoinSoundPitchIncrementAmount + CoinSoundBasePitch;
+        int octave = Math.Min(step / _coinScale.Length, CoinOctaves - 1);
+        Coins.PlayOnce(Coins.Clip, step == 0 ? 1 : LaterCoins, CoinSoundBasePitch * MathF.Pow(2, octave + _coinScale[step % _coinScale.Length] / 12f));
     }
 
     public void PlayPIRBeep(float volume, float pitch) => PlayOnce(_sounds[(int)Effects.wor_onebeep], volume, pitch, SoundEffects);
@@ -204,6 +275,16 @@ public sealed class AudioManager : Component
     public void PlayChestIdleSound(bool play) => Switch(ChestIdleSound, play);
     public void PlayChestIdleOpenSound(bool play) => Switch(ChestIdleOpenSound, play);
 
+    /// <param name="speed">1 is the usual one; 0 ends it.</param>
+    public void SingCable(float speed)
+    {
+        Cable.Pitch = 0.5f + speed / 2;
+        Switch(Cable, speed > 0);
+    }
+
+    /// <summary>Beats while a fallen runner may still get up.</summary>
+    public void PlayHeartbeat(bool play) => Switch(Heartbeat, play);
+
     internal static void Switch(AudioSource loop, bool play)
     {
         if (loop.IsPlaying == play) return;
@@ -220,6 +301,9 @@ public sealed class AudioManager : Component
 
     public void PlayAmbientPersistentSound(Sound? clip, bool play, bool loop, float volume, float pitch, float fade) =>
         _ambient.PlayPersistent(clip, play, loop, volume, pitch, fade);
+
+    /// <summary>Brings the air of the place back that <see cref="StopAll"/> took.</summary>
+    public void ResumeAir() => _ambient.ResumeAir();
 
     /// <summary>Makes known a source that a piece of the track owns, so that it ends with the rest.</summary>
     public void AddUnmanagedAmbientSource(AudioSource source) => _ambient.Add(source);
@@ -260,33 +344,32 @@ public sealed class AudioManager : Component
 
     public void ClearMusic()
     {
-        Music.Stop();
-        Music.Clip = MainMenuMusic = GameMusic = null;
+        _director.Start(null, goesOn: false);
+        MainMenuMusic = GameMusic = null;
     }
 
-    public void StartMainMenuMusic() => StartMusic(MainMenuMusic);
-    public void StartGameMusic() => StartMusic(GameMusic);
+    public void StartMainMenuMusic() => _director.Start(MainMenuMusic, goesOn: false);
+    public void StartGameMusic() => _director.Start(GameMusic, goesOn: true);
     public void StopMusic() => Music.Stop();
     public void PauseMusic() => Music.Pause();
     public void UnPauseMusic() => Music.Resume();
 
-    void StartMusic(Sound? music)
-    {
-        Music.Stop();
-        Music.Clip = music;
-        Music.Play();
-    }
-
     // Stopping and pausing
 
     /// <summary>Ends all effects, also paused ones.</summary>
-    public void StopFX() => SoundEffects.Stop();
+    public void StopFX()
+    {
+        SoundEffects.Stop();
+        Body.Stop();
+        Passing.Stop();
+    }
 
     /// <summary>Ends effects, voices and surroundings; music and the loops of powers, relic and chest go on.</summary>
     public void StopAll()
     {
         StopFX();
         VoiceSource.Stop();
+        Cable.Stop();
         _ambient.Stop();
     }
 

@@ -5,6 +5,8 @@ sealed class PowerLoops(Func<AudioSource> make)
 {
     /// <summary>A dash fades with its last stretch, down to this volume.</summary>
     const float Faintest = 0.1f;
+    /// <summary>Magnet and shield sink by a third in their last seconds.</summary>
+    const float LastSeconds = 2, LowestPitch = 0.79f;
 
     /// <param name="Volume">That of the power at its full strength, and what the last stretch begins with.</param>
     readonly record struct PowerLoop(BonusItemType Power, AudioSource Source, float Volume = 1, float Fading = 0);
@@ -18,13 +20,21 @@ sealed class PowerLoops(Func<AudioSource> make)
     public void SetSounds(Sound? magnet, Sound? shield, Sound? boost, Sound? bolt) =>
         (_loops[0].Source.Clip, _loops[1].Source.Clip, _loops[2].Source.Clip, _loops[3].Source.Clip) = (magnet, shield, boost, bolt);
 
-    public void Update(RunnerPowers? powers, float level)
+    /// <summary>True in the moment in which one of them ends.</summary>
+    public bool Update(RunnerPowers? powers, float level)
     {
+        bool hasEnded = false;
         foreach (var (power, source, volume, fading) in _loops)
         {
             bool isOn = powers?.IsPowerActive(power) == true;
-            if (isOn) source.Volume = level * (powers!.IsPowerSlowingDown(power, out float left) ? fading * left + Faintest : volume);
+            if (isOn)
+            {
+                source.Volume = level * (powers!.IsPowerSlowingDown(power, out float left) ? fading * left + Faintest : volume);
+                source.Pitch = fading > 0 ? 1 : float.Lerp(LowestPitch, 1, MathF.Min(1, powers.GetPowerLeft(power) / LastSeconds));
+            }
+            hasEnded |= !isOn && source.IsPlaying;
             AudioManager.Switch(source, isOn);
         }
+        return hasEnded;
     }
 }

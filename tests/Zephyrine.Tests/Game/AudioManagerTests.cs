@@ -136,6 +136,39 @@ public class AudioManagerTests
     }
 
     [Fact]
+    public void Music_follows_the_run_from_phrase_to_phrase()
+    {
+        // Four phrases of half a second, each louder than the one before, and the first quarter again to close the loop.
+        var music = new Sound { Phrases = ["calm", "tune", "tune", "all"], PhraseSeconds = 0.5f, LoopStart = Mixer.Rate / 4 };
+        music.Samples = [.. Enumerable.Range(0, Mixer.Rate * 9 / 4).Select(i => (short)(3277 * (1 + i / (Mixer.Rate / 2) % 4)))];
+        var source = SceneObject.Create("music").Add<AudioSource>();
+        source.Loop = true;
+        var director = new MusicDirector(source);
+        float After(int frames, string? wish)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                director.Update(wish);
+                _world.Tick();
+                Mixer.Current.Fill(new float[2 * Mixer.Rate / 60]);
+            }
+            return Heard();
+        }
+
+        director.Start(music, goesOn: true);
+        Assert.Equal(0.1f, After(15, null));
+        Assert.Equal(0.2f, After(30, null));
+        Assert.Equal(0.4f, After(30, "all"));
+        Assert.Equal(0.4f, After(30, "all"));
+        Assert.Equal(0.1f, After(30, "calm"));
+        // The next run begins where this one would have gone on, at a place where something new begins.
+        director.Start(null, goesOn: false);
+        After(2, null);
+        director.Start(music, goesOn: true);
+        Assert.Equal(0.3f, After(15, null));
+    }
+
+    [Fact]
     public void A_region_without_music_gets_the_usual_one()
     {
         Sound own = Steady(), usual = Steady();

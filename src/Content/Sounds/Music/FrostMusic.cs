@@ -18,7 +18,7 @@ static class FrostMusic
 
     public static Sound Run()
     {
-        var score = new Score("Music/frost", 118, -14.5f, "AAFE AAFGAAFE AAFGAAFE AFGEAFGE AAFFGGEE AAFGAAFE AFGEAFGE");
+        var score = new Score("Music/frost", 118, -14.5f, "AAFE AAFGAAFE AAFGAAFE AFGEAFGE AAFFGGEE AAFGAAFE AFGEAFGE") { Phrases = "calls tune tune tune tune horns horns calm calm all all all all" };
         const string gallop = "X..x..X.x..X..x. | X..x..X.x..X.xxx", answering = "....o..x....o..x | ....o..x..x.o.xx", glitter = "8 12 10 12 15 12 10 12 | 8 12 10 12 17 15 12 10";
 
         // The first tower calls, the next one answers.

@@ -21,7 +21,7 @@ static class LagoonMusic
 
     public static Sound Run()
     {
-        var score = new Score("Music/lagoon", 120, -14.5f, "CFGC AFGC CFGC AFGC CFGC AFGC FGAA FGCC FCGA FCGG CFGC AFGC CFGC AFGC");
+        var score = new Score("Music/lagoon", 120, -14.5f, "CFGC AFGC CFGC AFGC CFGC AFGC FGAA FGCC FCGA FCGG CFGC AFGC CFGC AFGC") { Phrases = "drums drums tune tune tune tune horns horns calm calm all all all all" };
 
         void Dance(int first, int last, float force)
         {

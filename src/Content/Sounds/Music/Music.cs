@@ -18,7 +18,7 @@ static class Music
 
     public static Sound Run()
     {
-        var score = new Score("Music/run", 126, -14.5f, "DDFGDDCA DDFCDGCA DDFCDGCA FGAAFGCC DDCCFFAA DDEEFFGA DDFCDGCA");
+        var score = new Score("Music/run", 126, -14.5f, "DDFGDDCA DDFCDGCA DDFCDGCA FGAAFGCC DDCCFFAA DDEEFFGA DDFCDGCA") { Phrases = "drums drums tune tune tune tune horns horns calm calm rise rise all all" };
         const string rolling = "1 5 8 5 9 5 8 5 10 5 8 5 9 5 8 5 | 1 5 8 5 10 5 8 5 12 5 10 5 9 5 8 5";
         const string driving = "X..x..X...x.X... | X..x..X...x.X.x.", answering = "..o.x..ox..o..x. | ..o.x..ox.o.x.xx";
         const string ticking = "xoxoXoxoxoxoXoxo", clapping = "....X..o....X.o.";

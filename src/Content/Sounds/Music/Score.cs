@@ -17,8 +17,12 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
     /// <summary>Seconds by which a player may come late.</summary>
     const float HumanDelay = 0.007f;
     const float LongestRing = 4;
+    const int BarsOfPhrase = 4;
 
     static readonly Hall _hall = new(1.9f, 1.7f, 0.30f, 4200);
+
+    /// <summary>What each four bars are like, one word for each; the game finds its way by them.</summary>
+    public string Phrases { get; init; } = "";
 
     sealed record Note(float Start, float Length, int Key, float Force);
     sealed record Part(Musician Musician, float Start, List<Note> Notes, int Seed);
@@ -94,7 +98,9 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
         float gain = MathF.Pow(10, (loudness - Master.Loudness([.. left.Zip(right, (a, b) => (a + b) / 2)])) / 20);
         var both = new float[2 * left.Length];
         for (int i = 0; i < left.Length; i++) (both[2 * i], both[2 * i + 1]) = (Master.Round(left[i] * gain), Master.Round(right[i] * gain));
-        return Master.Record(name, both, 2, overlap);
+        var sound = Master.Record(name, both, 2, overlap);
+        if (Phrases.Length > 0) (sound.Phrases, sound.PhraseSeconds) = (Phrases.Split(' '), BarsOfPhrase * _bar);
+        return sound;
     }
 
     static float[] Perform(Part part)

@@ -10,9 +10,12 @@ static class InTheWay
     public static void Stop(PieceMaker piece, float height, float depth, DeathTypes death) =>
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0, At), new(Width, height, depth), death, shakes: true);
 
-    /// <summary>To be slid under: too high for any jump.</summary>
-    public static void Hang(PieceMaker piece, float depth, DeathTypes death) =>
+    /// <summary>To be slid under: too high for any jump. It creaks as it hangs there, and is heard before it is seen.</summary>
+    public static void Hang(PieceMaker piece, float depth, DeathTypes death)
+    {
+        piece.Heard("creak", new(0, 2.4f, At), 0.8f);
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 2.6f, depth), death, shakes: true);
+    }
 
     /// <summary>Hangs over running water, to be dived under: low enough for whoever glides on it.</summary>
     public static void Skim(PieceMaker piece, float depth, DeathTypes death) =>

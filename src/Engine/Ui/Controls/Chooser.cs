@@ -22,6 +22,9 @@ public sealed class Chooser(Widget mark)
     int _ticks;
     bool _walks;
 
+    /// <summary>Another control is marked, or a slider moved.</summary>
+    public event Action? Moved;
+
     /// <summary>Null while nothing is marked.</summary>
     public Control? Chosen => _chosen.Live() is { CanAnswer: true } chosen ? chosen : null;
 
@@ -79,6 +82,7 @@ public sealed class Chooser(Widget mark)
         {
             slider.Value += way.X * SliderStep * (slider.Max - slider.Min);
             slider.Finished?.Invoke();
+            Moved?.Invoke();
             return;
         }
         var box = from.Object.Area!.WorldBox;
@@ -102,6 +106,7 @@ public sealed class Chooser(Widget mark)
     {
         if (control is null) return;
         _chosen = control;
+        Moved?.Invoke();
         control.Object.Above<ScrollView>()?.Show(control.Object.Area!);
     }
 

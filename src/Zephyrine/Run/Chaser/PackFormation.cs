@@ -17,6 +17,7 @@ public sealed class PackFormation : Component
     /// <summary>Metres between the points that it remembers of the runner's way, and how many these are.</summary>
     const float TrailStep = 0.3f;
     const int TrailLength = 48;
+    const float BreathFrom = 0.5f;
     const float Weave = 0.14f, GlanceInwards = 14, StepJolt = 0.035f;
 
     /// <summary>Where each beast runs when the pack is near: metres to the side of the first one, and ahead.</summary>
@@ -25,6 +26,8 @@ public sealed class PackFormation : Component
     public List<float> CatchHeadings = [];
     /// <summary>Sounds with each heavy step while the pack is near.</summary>
     public AudioSource? Step;
+    /// <summary>Panting that is heard while the pack is at the runner's heels.</summary>
+    public AudioSource? Breath;
 
     readonly List<(SceneObject Beast, Vector3 Home)> _beasts = [];
     /// <summary>Where the runner came along, in a ring: the beasts have the ground of that place under them, not his.</summary>
@@ -64,6 +67,11 @@ public sealed class PackFormation : Component
         float near = Math.Clamp((SpreadsFrom - _behind) / (SpreadsFrom - Near), 0, 1), turned = Math.Clamp((_caughtFor - TurnFrom) / (TurnTo - TurnFrom), 0, 1);
         turned *= turned * (3 - 2 * turned);
         Nearness = hasCaught ? 0 : near;
+        if (Breath.Live() is { } breath)
+        {
+            breath.Volume = (AudioManager.Instance?.SoundVolume ?? 1) * Nearness;
+            AudioManager.Switch(breath, Nearness > BreathFrom);
+        }
         for (int i = 0; i < _beasts.Count; i++)
         {
             var (beast, home) = _beasts[i];

@@ -11,7 +11,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     public const float Bent = 0.2f;
     /// <summary>Metres by which the glow of powers sinks with a sliding runner.</summary>
     public const float BentEffects = -0.6f;
-    const float RoarVolume = 0.75f;
+    const float RoarVolume = 0.75f, CrashAfter = 0.25f;
     const float JustTurnedTime = 0.25f, FastTurnTime = 1, CelebrateTime = 1.5f;
     /// <summary>Seconds that a runner past its turn has left.</summary>
     const float TimeAfterMissedTurn = 1;
@@ -68,7 +68,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
             runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
         }
         if (IsIzodod) runner.Audio.PlayFX(AudioManager.Effects.izododRoar, RoarVolume);
-        else runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntJump);
+        else runner.Audio.PlayLeap();
         runner.CurrentJumpVelocity = share * Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity);
         StopDucking();
         (IsJumping, IsJumpingUp) = (true, true);
@@ -89,7 +89,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         if (runner.CurrentState != StateType.Running) return;
         if (!IsStumbling) runner.Body.PlayAnimation(CoreAnims.Default);
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Land, 1, autoDespawn: true);
-        if (!IsIzodod) runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntJumpLand);
+        if (!IsIzodod) runner.Audio.PlayLanding(-runner.CurrentJumpVelocity);
     }
 
     /// <summary>Comes down from something that was held on to.</summary>
@@ -165,7 +165,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         if (runner.CurrentState == StateType.Riding) runner.Audio.PlayFX(AudioManager.Effects.mineCartTurn);
         if (runner.CurrentState != StateType.Running) return;
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Turn, 1, autoDespawn: true);
-        runner.Audio.PlayFX(AudioManager.Effects.swish, 0.6f);
+        AudioManager.Instance?.PlayPassing(AudioManager.Effects.swish, 0.6f, path == TrackPieceDefinition.MainPathID && kind.IsTurnLeft ? 1 : -1);
     }
 
     /// <summary>Whoever is invincible never misses a turn.</summary>
@@ -208,7 +208,8 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     public void Celebrate()
     {
         runner.Audio.PlayVoiceFX(AudioManager.Effects.woohoo, 1.5f);
-        AudioManager.Instance?.PlayFX(AudioManager.Effects.cymbalCrash);
+        // The crash answers the shout.
+        runner.Object.GetOrAdd<TimedSound>().PlayWith(AudioManager.Effects.cymbalCrash, CrashAfter);
         runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, 2, autoDespawn: true);
         if (IsJumping || IsStumbling || IsDucking || runner.CurrentState is StateType.ZipLine or StateType.WaterSlide or StateType.Falling or StateType.Dead) return;
         if (runner.Body.Celebrate()) (IsCelebrating, _celebrateTime) = (true, 0);
@@ -225,7 +226,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     void ShowCloseCall()
     {
         if (IsStumbling || runner.IsFalling || runner.Powers.IsInvincible()) return;
-        runner.Audio.PlayFX(AudioManager.Effects.wooosh);
+        AudioManager.Instance?.PlayCloseCall(runner.PlayerXOffset);
         runner.TheGame.Stage.TheCamera?.Rush();
         runner.Dangers.ShakeObstacle();
         Flourish.Show("CloseCall", runner.Object.Position, runner.Object.Rotation, carrier: runner.Object);

@@ -141,14 +141,15 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     }
 
     /// <summary>Until the runner meets the next deadly thing on this piece or the one after it; infinite without one.</summary>
-    public float SecondsToObstacle()
+    /// <param name="remembers">It is the one that <see cref="ShakeObstacle"/> shakes.</param>
+    public float SecondsToObstacle(bool remembers = true)
     {
         for (var (piece, i) = (runner.CurrentTrackPiece, 0); piece is not null && i < 2; piece = piece.GetSelectedNextPiece(), i++)
             if (piece.GetCollisionInfo(TrackTrigger.Obstacle) is { } obstacle && obstacle.Object.Get<BoxCollider>() is { } box)
             {
                 float metres = Vector3.Dot(obstacle.Object.Position - runner.CurrentPosition, runner.CurrentDirection) - box.Size.Z / 2 - runner.Collision.Radius;
                 if (metres <= 0) continue;
-                _nearest = obstacle.Object;
+                if (remembers) _nearest = obstacle.Object;
                 return metres / runner.CurrentSpeed;
             }
         return float.PositiveInfinity;

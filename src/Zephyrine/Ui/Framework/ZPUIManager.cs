@@ -71,6 +71,7 @@ public sealed class ZPUIManager : UIManager
         var mark = Kit.Picture(Sheet, "Frame_Marked", Frame.At(Frame.Middle, 0, 0, 100, 100), "Mark");
         mark.CatchesTouches = false;
         Chooser = new(mark);
+        Chooser.Moved += static () => AudioManager.Instance?.Play(Noise.choose);
         WorldInfo.UISystemController = new UGUISystemController(this);
         ErrorHandler.Presenter = ShowError;
     }
@@ -156,6 +157,7 @@ public sealed class ZPUIManager : UIManager
     public void OnBackButtonPressed()
     {
         if (_blockOwner is not null) return;
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
         if (ActiveDialog is not { } dialog) ActiveMenu?.OnBackButtonPressed();
         else if (!dialog.RestrictBackButton) dialog.OnBackButtonPressed();
     }

@@ -71,7 +71,7 @@ public sealed class HudBanners : Component
         _icon.Sprite = Kit.Sprite(icon);
         _milestone.Text = text;
         _banner.Object.Active = true;
-        AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide, 0.7f);
+        AudioManager.Instance?.Play(Noise.milestone);
         Slide(BannerShown, Ease.OutBack);
         CancelDelay(nameof(HideMilestone));
         Delay(stay, HideMilestone, nameof(HideMilestone));

@@ -79,7 +79,7 @@ public sealed class UGUIPauseScreen : ZPMenu
 
     protected override void Update()
     {
-        if (IsConfirmed) OnBackButtonPressed();
+        if (TakesConfirmation()) OnBackButtonPressed();
     }
 
     public override void OnBackButtonPressed()

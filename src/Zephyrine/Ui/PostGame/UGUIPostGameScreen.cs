@@ -213,6 +213,6 @@ public sealed class UGUIPostGameScreen : ZPMenu
 
     protected override void Update()
     {
-        if (IsConfirmed) RunAgain();
+        if (TakesConfirmation()) RunAgain();
     }
 }

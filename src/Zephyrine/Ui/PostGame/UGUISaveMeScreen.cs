@@ -80,6 +80,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         OfferVideo();
         Animate();
         AudioManager.Instance?.PlayFX(AudioManager.Effects.wooosh);
+        AudioManager.Instance?.PlayHeartbeat(true);
     }
 
     void Animate()
@@ -95,13 +96,14 @@ public sealed class UGUISaveMeScreen : ZPMenu
     public override void OnInactive()
     {
         World.Current.Tweens.Kill(_heart);
+        AudioManager.Instance?.PlayHeartbeat(false);
         base.OnInactive();
     }
 
     protected override void Update()
     {
         OfferVideo();
-        if (IsConfirmed) Pay();
+        if (TakesConfirmation()) Pay();
     }
 
     void OfferVideo()

@@ -78,6 +78,7 @@ public sealed class RewardChest : Component
         Tween.To(this, 1, 0, OpenSeconds, _ => { }).OnDone(() =>
         {
             audio?.PlayFX(AudioManager.Effects.angelWings);
+            audio?.PlayChestIdleOpenSound(true);
             (_rays.Active, _flash.Object.Active) = (true, true);
             Squash(1.3f, 0.8f);
             Sparkles.Burst(Object, new(0, 20), 34, 520);
@@ -88,9 +89,12 @@ public sealed class RewardChest : Component
 
     public void Leave()
     {
-        AudioManager.Instance?.PlayChestIdleSound(false);
         Object.Active = false;
     }
 
-    protected override void Disabled() => AudioManager.Instance?.PlayChestIdleSound(false);
+    protected override void Disabled()
+    {
+        AudioManager.Instance?.PlayChestIdleSound(false);
+        AudioManager.Instance?.PlayChestIdleOpenSound(false);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Raises dust wherever a clip says that a foot or a paw comes down.</summary>
+/// <summary>Raises dust wherever a clip says that a foot or a paw comes down; that of the runner is also heard.</summary>
 public sealed class Footsteps : Component
 {
     public ParticleSystem? Dust;
@@ -14,6 +14,8 @@ public sealed class Footsteps : Component
     {
         // Who waits unseen stirs up nothing.
         if (_skin is { IsEnabled: false }) return;
-        if (name is "FootDown" or "HandHitGroundEvent" or "FeetHitGroundEvent") Dust.Live()?.Burst(PuffsPerStep);
+        if (name is not ("FootDown" or "HandHitGroundEvent" or "FeetHitGroundEvent")) return;
+        Dust.Live()?.Burst(PuffsPerStep);
+        Object.Above<ZPPawnAudio>()?.PlayStep();
     }
 }

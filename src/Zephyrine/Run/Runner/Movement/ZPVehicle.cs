@@ -6,7 +6,7 @@ public sealed class ZPVehicle : Component
     public enum VehicleSounds { Loop, Jump, Land }
 
     const string LogChannel = "ZPVehicle";
-    const float BlendTime = 0.1f, DegreesOfRoll = -22;
+    const float BlendTime = 0.1f, DegreesOfRoll = -22, TiltVolume = 0.7f;
     /// <summary>A runner who leans farther left than this stands on the left anchor.</summary>
     const float LeftFrom = -0.1f;
 
@@ -55,7 +55,11 @@ public sealed class ZPVehicle : Component
     {
         if (offset == lastOffset) return;
         bool isLeft = offset < LeftFrom;
-        if (isLeft != lastOffset < LeftFrom) (body.LocalRotation, body.Position) = (Quaternion.Identity, Object.Root.Position);
+        if (isLeft != lastOffset < LeftFrom)
+        {
+            (body.LocalRotation, body.Position) = (Quaternion.Identity, Object.Root.Position);
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.mineCartTilt, TiltVolume, 1, AudioManager.Instance.Body);
+        }
         body.RotateAround(Object.Root.ToWorld(isLeft ? _left : _right), body.Forward, (offset - lastOffset) * DegreesOfRoll);
         lastOffset = offset;
     }

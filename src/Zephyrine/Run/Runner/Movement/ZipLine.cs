@@ -8,6 +8,8 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     /// <summary>Metres from the path up to the cable.</summary>
     public const float CableHeight = 3.8f;
     const float DegreesOfSwing = 45;
+    /// <summary>Metres a second at which the wheel on the cable sings in its own pitch.</summary>
+    const float UsualSpeed = 16;
     /// <summary>Segments in which a late jump still reaches the cable.</summary>
     const int FirstHang = 3, LastHang = 5;
     /// <summary>Segments at the end of the piece, behind which the runner must have let go.</summary>
@@ -42,6 +44,7 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         KeepWeight(false);
         (_left, _right) = (Model?.Find("Bone L Hand"), Model?.Find("Bone R Hand"));
         if (!Runner.Actions.IsJumping) Land();
+        AudioManager.Instance?.Play(Noise.zipGrab, 1, 1);
         return true;
     }
 
@@ -50,6 +53,7 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     public override void Move(float dt)
     {
         if (Model is not { } model || Runner.Actions.IsJumping) return;
+        AudioManager.Instance?.SingCable(Runner.CurrentSpeed / UsualSpeed);
         var cable = Runner.CurrentPosition + new Vector3(0, CableHeight, 0);
         model.LocalRotation = Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing);
         var hands = _left.Live() is { } left && _right.Live() is { } right ? (left.Position + right.Position) / 2 : model.Position;
@@ -72,6 +76,8 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     protected override void End(StartStateType how)
     {
         _trolley.Live()?.Destroy();
+        AudioManager.Instance?.SingCable(0);
+        AudioManager.Instance?.Play(Noise.zipRelease, 1, 1);
         var place = Model?.Position ?? Runner.Object.Position;
         KeepWeight(true);
         Movements.ResetBody();

@@ -17,6 +17,8 @@ public sealed class RunnerEffectsMaps
 public sealed class RunnerEffectsMapping : Component
 {
     public List<RunnerEffectsMaps> RunnerEffectsMap = [];
+    /// <summary>What a foot is heard on; a zone without one sounds like its region.</summary>
+    public Noise Step;
 
     public SceneObject? Find(PawnEnvironmentEffectType kind) => RunnerEffectsMap.FindLast(m => m.EnvEffectType == kind)?.EffectPrefab.Live();
 }
@@ -54,6 +56,17 @@ public sealed class RunnerEffects : Component
     public void SetActiveZoneIDForEffectsMapping(int zoneId)
     {
         if (zoneId >= 0) _zone = zoneId;
+    }
+
+    /// <summary>What a foot is heard on here.</summary>
+    public Noise Step
+    {
+        get
+        {
+            var track = TrackSystem.TrackMgr;
+            if (track.GetZoneInfo(_zone)?.Object.Get<RunnerEffectsMapping>() is { Step: not Noise.none and var step }) return step;
+            return track.Info?.Object.Get<RunnerEffectsMapping>() is { Step: not Noise.none and var usual } ? usual : Noise.stepStone;
+        }
     }
 
     /// <summary>Starts the effect that the zone, or else the region, has for a kind. With a duration it ends by itself.</summary>

@@ -1,0 +1,70 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Lets music run along with the run: at the end of each phrase it goes on with one that fits what happens. A run takes the
+/// music up where the last one left it, so that short ones hear all of it in time.
+/// </summary>
+public sealed class MusicDirector(AudioSource source)
+{
+    /// <summary>How phrases are named that moments can ask for.</summary>
+    public const string Calm = "calm", All = "all";
+
+    /// <summary>Seconds from piece to piece, and from phrase to phrase.</summary>
+    const float Change = 0.4f, Blend = 0.25f;
+    /// <summary>Seconds for which a moment is remembered: few last until the phrase is over.</summary>
+    const float Memory = 7;
+    /// <summary>A run begins with one of every so many phrases, where something new begins in the music, too.</summary>
+    const int Stride = 2;
+
+    Sound? _piece;
+    string? _wish;
+    double _wishedUntil;
+    int _next;
+
+    /// <param name="goesOn">Where it was left the last time, or at its beginning.</param>
+    public void Start(Sound? music, bool goesOn)
+    {
+        if (Where(out int phrase, out _)) _next = phrase / Stride * Stride + Stride;
+        _wish = null;
+        if (music is null)
+        {
+            source.Stop();
+            source.Clip = _piece = null;
+            return;
+        }
+        if (source.Clip is null || !source.IsPlaying) source.Stop();
+        source.Clip = music;
+        source.PlayFrom(goesOn && music.Phrases.Length > 0 ? FrameOf(music, _next % music.Phrases.Length) : 0, Change);
+        _piece = goesOn ? music : null;
+    }
+
+    /// <param name="wish">The phrases that fit the present moment; null goes on in order.</param>
+    public void Update(string? wish)
+    {
+        if (wish is not null) (_wish, _wishedUntil) = (wish, Time.Now + Memory);
+        else if (Time.Now > _wishedUntil) _wish = null;
+        if (_wish is null || !Where(out int phrase, out int left) || left > Blend / 2 * Mixer.Rate) return;
+        var phrases = _piece!.Phrases;
+        int next = phrase + 1, to = next;
+        while (phrases[to % phrases.Length] != _wish)
+            if (++to == next + phrases.Length) return;
+        if (to == next) return;
+        // The end of the piece is also its beginning, with the last echoes over it.
+        to %= phrases.Length;
+        source.Leap(FrameOf(_piece, to == 0 ? phrases.Length : to) - FrameOf(_piece, next), Blend);
+    }
+
+    /// <summary>The phrase that sounds now, and the frames that are left of it.</summary>
+    bool Where(out int phrase, out int left)
+    {
+        (phrase, left) = (0, 0);
+        if (_piece is not { Phrases.Length: > 0 } || source.Clip != _piece) return false;
+        int end = FrameOf(_piece, _piece.Phrases.Length), at = source.Frame;
+        if (at >= end) at -= end;
+        phrase = Math.Min((int)(at / (_piece.PhraseSeconds * _piece.Rate)), _piece.Phrases.Length - 1);
+        left = FrameOf(_piece, phrase + 1) - at;
+        return true;
+    }
+
+    static int FrameOf(Sound music, int phrase) => (int)(phrase * (double)music.PhraseSeconds * music.Rate);
+}
