@@ -13,19 +13,21 @@ public sealed class MusicDirector(AudioSource source)
     const float Change = 0.4f, Blend = 0.25f;
     /// <summary>Seconds for which a moment is remembered: few last until the phrase is over.</summary>
     const float Memory = 7;
+    /// <summary>Seconds at first in which it asks nobody: the pack is always near when a run begins.</summary>
+    const float Opening = 9;
     /// <summary>A run begins with one of every so many phrases, where something new begins in the music, too.</summary>
     const int Stride = 2;
 
     Sound? _piece;
     string? _wish;
-    double _wishedUntil;
+    double _wishedUntil, _asksFrom;
     int _next;
 
     /// <param name="goesOn">Where it was left the last time, or at its beginning.</param>
     public void Start(Sound? music, bool goesOn)
     {
         if (Where(out int phrase, out _)) _next = phrase / Stride * Stride + Stride;
-        _wish = null;
+        (_wish, _asksFrom) = (null, Time.Now + Opening);
         if (music is null)
         {
             source.Stop();
@@ -41,6 +43,7 @@ public sealed class MusicDirector(AudioSource source)
     /// <param name="wish">The phrases that fit the present moment; null goes on in order.</param>
     public void Update(string? wish)
     {
+        if (Time.Now < _asksFrom) return;
         if (wish is not null) (_wish, _wishedUntil) = (wish, Time.Now + Memory);
         else if (Time.Now > _wishedUntil) _wish = null;
         if (_wish is null || !Where(out int phrase, out int left) || left > Blend / 2 * Mixer.Rate) return;

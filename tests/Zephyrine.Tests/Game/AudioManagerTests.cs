@@ -158,6 +158,9 @@ public class AudioManagerTests
         director.Start(music, goesOn: true);
         Assert.Equal(0.1f, After(15, null));
         Assert.Equal(0.2f, After(30, null));
+        // It plays on in order until the run has found its pace.
+        Assert.Equal(0.2f, After(480, "all"));
+        After(60, "all");
         Assert.Equal(0.4f, After(30, "all"));
         Assert.Equal(0.4f, After(30, "all"));
         Assert.Equal(0.1f, After(30, "calm"));
