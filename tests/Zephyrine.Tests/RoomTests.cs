@@ -1,0 +1,98 @@
+using System.Text.RegularExpressions;
+
+namespace Zephyrine.Tests;
+
+/// <summary>The game is a house: whoever lives below does not depend on those above.</summary>
+public partial class RoomTests
+{
+    /// <summary>The floors from the bottom up, with their rooms.</summary>
+    static readonly string[][] _floors =
+    [
+        ["Core"],
+        ["Config"],
+        ["Sound"],
+        // What belongs to the player.
+        ["Profile", "Privacy", "Platform", "Economy", "Collection", "Items", "Progression", "Store", "Publisher", "Ads"],
+        // What he runs through.
+        ["Track", "Run"],
+        ["Ui"],
+        ["Classic"],
+        ["Game"],
+    ];
+
+    /// <summary>Doors that everybody may knock at.</summary>
+    static readonly string[] _doors = ["ZPWorldInfo", "ZPGlobals", "GameProfile"];
+
+    /// <summary>What a floor still uses of those above it. Each name that goes makes the house better; none should come.</summary>
+    static readonly Dictionary<string, string> _upwards = new()
+    {
+        ["Core"] = """
+            ABTests CameraTransition CharacterManager ClassicItem DuplicateItemManager InputBlockType KorvexRateAppManager Menu ObjectiveProtoData
+            PlayerRank PlayerStats RegionChallengeTier UGUIFtueDialogWidget UGUIScrollableMessageDialog UICurrencyTweenWidget UIDialogWidget
+            UIForceUpdateWidget UIImageDialogWidget UIInputDialogWidget ZP2TutorialTrackPacing
+            """,
+        ["Config"] = """
+            ABTests AlertMessagePriority Alert_SocialPopup Alert_ZPCrossPromo AttachmentManager CharacterManager ChestManager CoinSet CoinSetCatalogue
+            CollectablesManager ConfigPostBoxVideo DealData DefaultLeaderboardData DeviceConfigManager DuplicateItemRewardData FTUEManager
+            FeatureKnobs HarmonyTutorialController HeadStarts HudThemeManager KorvexAdServiceInfo MailAttachment MailMessage MerchandiseData
+            OfferWallManager OfferwallReward PetManager PlayerServices ProductData RegionChallengeDownloadData RegionChallengeDownloadManager SaveLoad
+            StarRewardData StreakRewardData TrackSystem ZPEventNames ZPKorvexStoreManager ZPPersistentData
+            """,
+        ["Sound"] = """
+            RunnerPowers
+            """,
+        ["Profile"] = """
+            AlertMessageType ClassicInterface ClassicVip CoinSetManager DeathTypes Flourish GainDialog GameStart GameStats IRegionCustomer
+            InputBlockType Kit ParentsDialog PowerEffectType RegionLoadType RegionManager RegionZoneInfo RewardLook ScoreCardDialog SponsorCard
+            StoreItemType TrackPiece TrackSystem TrackTrigger UGUIChallengeScreen UGUIRewardDialogWidget UGUIStoreScreen UGUITabType
+            UGUIWeeklyRewardsAdScreen UIDialogWidget UISimpleMessageMgr UIWatchAds ZP1_RecordManager ZPGameRunner ZPGameRunnerGameplay ZPRunnerPawn
+            ZipLine
+            """,
+        ["Track"] = """
+            HarmonyTutorialController HudThemeManager UGUIHUDTheme ZPLoadingSplashScreenManager
+            """,
+        ["Ui"] = """
+            ClassicScene ClassicStore StoreItemType
+            """,
+        ["Classic"] = """
+            GameStart
+            """,
+    };
+
+    [GeneratedRegex(@"//[^\n]*|""(?:\\.|[^""\\\n])*""")]
+    private static partial Regex Silence();
+
+    [GeneratedRegex(@"^(?:(?:public|internal|file|static|sealed|abstract|readonly|partial|unsafe|ref) )*(?:class|struct|interface|enum|record struct|record) (\w+)", RegexOptions.Multiline)]
+    private static partial Regex Declaration();
+
+    // "Wheel.Size" and "new Wheel(", but not the members "Wheel(" and "Shape Wheel".
+    [GeneratedRegex(@"(?<![\w.]|\w[\]>?]* )(?:(?<=\bnew )[A-Z]\w+|[A-Z]\w+\b(?!\())")]
+    private static partial Regex Use();
+
+    [Fact]
+    public void Lower_rooms_do_not_depend_on_upper_ones()
+    {
+        string folder = Path.Combine(Root(), "src", "Zephyrine");
+        var sources = _floors.SelectMany((rooms, floor) => rooms.SelectMany(room => Directory.GetFiles(Path.Combine(folder, room), "*.cs", SearchOption.AllDirectories))
+            .Select(file => (File: Path.GetRelativePath(folder, file), Floor: floor, Text: Silence().Replace(File.ReadAllText(file), "")))).ToList();
+        var homes = sources.SelectMany(static source => Declaration().Matches(source.Text).Select(type => (Name: type.Groups[1].Value, source.Floor))).ToLookup(static type => type.Name, static type => type.Floor);
+        string faults = string.Join('\n', from source in sources
+            from name in Use().Matches(source.Text).Select(static use => use.Value).Distinct()
+            where homes[name].Any() && homes[name].Min() > source.Floor && !_doors.Contains(name)
+            let floor = _floors[source.Floor][0]
+            where !_upwards.GetValueOrDefault(floor, "").Split((char[])[' ', '\n']).Contains(name)
+            select $"{source.File} uses {name}");
+        Assert.True(faults == "", faults);
+    }
+
+    [Fact]
+    public void Every_room_has_its_floor() =>
+        Assert.Equal(_floors.SelectMany(static rooms => rooms).Order(), Directory.GetDirectories(Path.Combine(Root(), "src", "Zephyrine")).Select(static room => Path.GetFileName(room)).Where(static room => room is not ("bin" or "obj")).Order());
+
+    static string Root()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Zephyrine2.slnx"))) folder = Path.GetDirectoryName(folder)!;
+        return folder;
+    }
+}
