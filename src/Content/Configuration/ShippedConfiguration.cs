@@ -6,7 +6,7 @@ namespace Content;
 /// </summary>
 public static class ShippedConfiguration
 {
-    public static readonly Recipe Recipe = new("Configuration", static () =>
+    public static readonly Recipe Recipe = new(ShippedConfigManager.BundleName, static () =>
         [(ShippedConfigManager.ResourcePath, new TextAsset { Name = "config", Text = ShippedConfigManager.Pack(Files()) })]);
 
     /// <summary>What the game is configured with.</summary>

@@ -6,7 +6,7 @@ namespace Zephyrine;
 /// </summary>
 public static class ShippedConfigManager
 {
-    public const string ResourcePath = "GameConfig/config";
+    public const string BundleName = "Configuration", ResourcePath = "GameConfig/config";
     const string LogChannel = "ShippedConfigManager", NameKey = "name", DataKey = "data";
 
     sealed class State

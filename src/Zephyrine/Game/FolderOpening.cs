@@ -31,6 +31,9 @@ public sealed class FolderOpening
     /// <summary>The only bundle of the folder, as soon as it is open; null when it is damaged or not there.</summary>
     public Bundle? Single() => _bundles.Count == 0 ? null : Finish(_bundles[0]);
 
+    /// <summary>Waits for one of the bundles, on another thread than the game's; null when it is damaged or not there.</summary>
+    public Bundle? WaitFor(string name) => _bundles.Find(bundle => bundle.Name == name).Opening?.Result.Bundle;
+
     /// <summary>Makes findable what has been opened; a damaged bundle is named and left out.</summary>
     public void Mount()
     {

@@ -1,12 +1,34 @@
 namespace Zephyrine;
 
 /// <summary>All that a start reads, opened on other threads from the first moment of the program. Each start needs its own.</summary>
-/// <param name="dataFolder">Where the player's files lie; null in a game that keeps nothing.</param>
-/// <param name="opened">Told of each bundle on the thread that opened it.</param>
-public sealed class StartFiles(string contentFolder, string? dataFolder, Action<Bundle>? opened = null)
+public sealed class StartFiles
 {
-    public string ContentFolder { get; } = contentFolder;
-    public FolderOpening Splash { get; } = new(Path.Combine(contentFolder, GameStart.SplashFolder), opened: opened);
-    public FolderOpening Content { get; } = new(contentFolder, opened: opened);
-    public FirstBundles First { get; } = new(dataFolder);
+    /// <param name="dataFolder">Where the player's files lie; null in a game that keeps nothing.</param>
+    /// <param name="opened">Told of each bundle on the thread that opened it.</param>
+    public StartFiles(string contentFolder, string? dataFolder, Action<Bundle>? opened = null)
+    {
+        ContentFolder = contentFolder;
+        Splash = new(Path.Combine(contentFolder, GameStart.SplashFolder), opened: opened);
+        Content = new(contentFolder, opened: opened);
+        First = new(dataFolder);
+        Task.Run(Rehearse);
+    }
+
+    public string ContentFolder { get; }
+    public FolderOpening Splash { get; }
+    public FolderOpening Content { get; }
+    public FirstBundles First { get; }
+
+    /// <summary>
+    /// Configures a game that nobody sees, while the window opens. Code runs slowly for the first time, and the splash would stand still
+    /// twice as long if that were in the real game.
+    /// </summary>
+    void Rehearse()
+    {
+        if (Content.WaitFor(ShippedConfigManager.BundleName) is not { } configuration) return;
+        using var game = new World();
+        Resources.Mount(configuration);
+        ShippedConfigManager.UnpackConfigFiles();
+        Promotion.SharedInstance.LoadPromo(inForce: true);
+    }
 }
