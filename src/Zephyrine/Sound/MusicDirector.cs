@@ -17,11 +17,13 @@ public sealed class MusicDirector(AudioSource source)
     const float Opening = 9;
     /// <summary>A run begins with one of every so many phrases, where something new begins in the music, too.</summary>
     const int Stride = 2;
+    /// <summary>A part that is played again and again tires: after so many times the music goes on, whatever the moment asks for.</summary>
+    const int MostRepeats = 1;
 
     Sound? _piece;
     string? _wish;
     double _wishedUntil, _asksFrom;
-    int _next;
+    int _next, _repeats;
 
     /// <param name="goesOn">Where it was left the last time, or at its beginning.</param>
     public void Start(Sound? music, bool goesOn)
@@ -44,14 +46,14 @@ public sealed class MusicDirector(AudioSource source)
     public void Update(string? wish)
     {
         if (Time.Now < _asksFrom) return;
-        if (wish is not null) (_wish, _wishedUntil) = (wish, Time.Now + Memory);
-        else if (Time.Now > _wishedUntil) _wish = null;
-        if (_wish is null || !Where(out int phrase, out int left) || left > Blend / 2 * Mixer.Rate) return;
+        if (wish is null && Time.Now > _wishedUntil || wish is not null && wish != _wish) (_wish, _repeats) = (wish, 0);
+        if (wish is not null) _wishedUntil = Time.Now + Memory;
+        if (_wish is null || _repeats > MostRepeats || !Where(out int phrase, out int left) || left > Blend / 2 * Mixer.Rate) return;
         var phrases = _piece!.Phrases;
         int next = phrase + 1, to = next;
         while (phrases[to % phrases.Length] != _wish)
             if (++to == next + phrases.Length) return;
-        if (to == next) return;
+        if (to == next || phrases[phrase] == _wish && ++_repeats > MostRepeats) return;
         // The end of the piece is also its beginning, with the last echoes over it.
         to %= phrases.Length;
         source.Leap(FrameOf(_piece, to == 0 ? phrases.Length : to) - FrameOf(_piece, next), Blend);

@@ -19,12 +19,14 @@ public sealed record Musician(Tone Tone, float Level, float Side, float Echo, in
         Lute = new(Plucked.Lute.Note, 0.30f, -0.4f, 0.2f, 3),
         SecondLute = new(Plucked.Lute.Note, 0.28f, 0.45f, 0.25f, 4),
         Harp = new(Plucked.Harp.Note, 0.30f, 0.3f, 0.4f, 3),
+        Choir = new(Sing, 0.34f, 0, 0.6f),
+        Duet = Lute with { Side = 0.25f, Level = 0.34f }, Wood = new((hertz, _, force, dice) => Struck.Bar.Hit(hertz, dice, 1200 + 3000 * force).Even().Level(force), 0.42f, 0.05f, 0.3f),
         // The string alone is thin below: a soft tone an octave down carries it.
         Bass = new((hertz, seconds, force, dice) => Plucked.Bass.Note(hertz, seconds, force, dice).Add(Deep.Hit(hertz / 2, dice, 400).Level(new(0, force, seconds, force, seconds + 0.08f, 0)), 0, 0.45f), 0.6f, 0, 0.06f, 2),
         Marimba = new((hertz, _, force, dice) => Struck.Bar.Hit(hertz, dice, 900 + 2600 * force).Even().Level(force), 0.26f, -0.25f, 0.3f, 3),
         Bells = new((hertz, _, force, dice) => Struck.Chime.Hit(hertz, dice, 2500 + 2000 * force).Even().Level(force), 0.13f, 0.4f, 0.5f, 4),
         GreatDrum = Drum(0.75f, 0, 0.25f, (force, dice) => Struck.Skin.Hit(58, dice, 250 + 500 * force, 0.5f).Decay(0.55f).Even()
-            .Add(Deep.Hit(48, dice, 400, 0.25f).Even(), 0, 0.5f).Add(Struck.Wood.Hit(210, dice, 2500).Even(), 0, 0.10f * force)),
+            .Add(Deep.Hit(66, dice, 400, 0.25f).Even(), 0, 0.5f).Add(Struck.Wood.Hit(210, dice, 2500).Even(), 0, 0.10f * force)),
         Drums = Drum(0.58f, -0.3f, 0.25f, (force, dice) => Struck.Skin.Hit(112 + 6 * dice.NextSingle(), dice, 500 + 1200 * force, 0.35f).Decay(0.5f).Even()),
         HighDrums = Drum(0.60f, 0.35f, 0.25f, (force, dice) => Struck.Skin.Hit(168 + 8 * dice.NextSingle(), dice, 700 + 1600 * force, 0.3f).Decay(0.35f).Even()),
         Hands = Drum(0.52f, 0.5f, 0.2f, (force, dice) => Struck.Skin.Hit(330 + 20 * dice.NextSingle(), dice, 1500 + 4000 * force, 0.1f).Decay(0.16f).Even()
@@ -33,6 +35,17 @@ public sealed record Musician(Tone Tone, float Level, float Side, float Echo, in
         Blocks = Drum(0.26f, -0.5f, 0.35f, (force, dice) => Struck.Wood.Hit(force > 0.75f ? 880 : 660, dice, 4000).Even()),
         Cymbal = Drum(0.26f, 0.25f, 0.3f, (_, dice) => PickupSounds.Cymbal(dice, 2)),
         Swell = Drum(0.24f, 0.25f, 0.3f, (_, dice) => PickupSounds.Cymbal(dice, 1.9f).Reverse());
+
+    /// <summary>Three throats that are nearly one, open or half closed.</summary>
+    static Take Sing(float hertz, float seconds, float force, Random dice)
+    {
+        const float release = 0.3f;
+        var all = Take.Silence(seconds + release);
+        var loudness = new Contour(0, 0, MathF.Min(0.12f, seconds / 2), 1, seconds, 0.8f, seconds + release, 0);
+        for (int i = 0; i < 3; i++)
+            all.Add(new Throat(0.84f + 0.1f * i, 0.04f, 0).Call(seconds + release, hertz * (1 + 0.005f * (i - 1)), force > 0.6f ? "oa" : "uo", loudness, dice, 0.1f));
+        return all.Even().Level(force);
+    }
 
     /// <summary>One low tone that takes its time.</summary>
     static Struck Deep => new([1], 0.9f, 0, 0);

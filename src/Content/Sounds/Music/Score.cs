@@ -3,7 +3,7 @@ using Engine;
 namespace Content;
 
 /// <summary>
-/// A piece of music in four beats a bar, written down part by part. Bars are divided by "|", and the signs of a bar share
+/// A piece of music, written down part by part. Bars are divided by "|", and the signs of a bar share
 /// its time evenly: eight signs are eighths. Signs stand apart, or close together when each is one letter.
 ///     A4      that note            5    the fifth step above the bar's chord (1 is its root, 8 the octave)
 ///     x X o   a stroke, hard, soft      -    the note before goes on           .    silence
@@ -21,6 +21,12 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
 
     static readonly Hall _hall = new(1.9f, 1.7f, 0.30f, 4200);
 
+    /// <summary>Of a bar. Each may hold any number of signs: three of them make it sway.</summary>
+    public int Beats { get; init; } = 4;
+
+    /// <summary>Where the second half of a beat begins: later than in its middle, it swings.</summary>
+    public float Swing { get; init; } = 0.5f;
+
     /// <summary>What each four bars are like, one word for each; the game finds its way by them.</summary>
     public string Phrases { get; init; } = "";
 
@@ -29,7 +35,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
 
     readonly string _chords = chords.Replace(" ", "");
     readonly List<Part> _parts = [];
-    readonly float _bar = 240 / beatsPerMinute;
+    float Bar => 60 * Beats / beatsPerMinute;
 
     /// <summary>
     /// Gives a player something to play from one bar to another, both included; a shorter text is repeated.
@@ -38,7 +44,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
     public void Play(Musician player, int first, int last, string text, Contour? force = null)
     {
         var bars = text.Split('|', StringSplitOptions.TrimEntries);
-        var part = new Part(player, (first - 1) * _bar, [], _parts.Count + 1);
+        var part = new Part(player, (first - 1) * Bar, [], _parts.Count + 1);
         for (int bar = first; bar <= last; bar++) Write(part, bar, bars[(bar - first) % bars.Length], force ?? 0.8f, bar - first);
         _parts.Add(part);
     }
@@ -46,7 +52,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
     void Write(Part part, int bar, string text, Contour force, int since)
     {
         string[] signs = text.Contains(' ') ? text.Split(' ', StringSplitOptions.RemoveEmptyEntries) : [.. text.Select(c => c.ToString())];
-        float length = _bar / signs.Length;
+        float length = Bar / signs.Length;
         for (int i = 0; i < signs.Length; i++)
         {
             string sign = signs[i];
@@ -56,12 +62,18 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
                 if (part.Notes.Count > 0) part.Notes[^1] = part.Notes[^1] with { Length = part.Notes[^1].Length + length };
                 continue;
             }
-            float beat = 4f * i / signs.Length;
+            float beat = (float)Beats * i / signs.Length;
             // The first beat leads, the others follow, what lies between is lighter.
             float weight = beat == 0 ? 1 : beat % 1 == 0 ? 0.92f : 0.82f;
             weight *= sign switch { "X" => 1.1f, "x" => 0.8f, "o" => 0.45f, _ => 1 };
-            part.Notes.Add(new((bar - 1) * _bar - part.Start + i * length, length, KeyOf(sign, part.Musician, bar), Math.Min(1, weight * force.At(since + (float)i / signs.Length))));
+            part.Notes.Add(new((bar - 1) * Bar - part.Start + Swung(beat) * Bar / Beats, length, KeyOf(sign, part.Musician, bar), Math.Min(1, weight * force.At(since + (float)i / signs.Length))));
         }
+    }
+
+    float Swung(float beat)
+    {
+        float whole = MathF.Floor(beat), rest = beat - whole;
+        return whole + (rest < 0.5f ? rest * Swing * 2 : Swing + (rest - 0.5f) * (1 - Swing) * 2);
     }
 
     int KeyOf(string sign, Musician player, int bar)
@@ -74,7 +86,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
 
     public Sound Record()
     {
-        int length = Frame(_chords.Length * _bar), overlap = Frame(Overlap * _bar);
+        int length = Frame(_chords.Length * Bar), overlap = Frame(Overlap * Bar);
         float[] left = new float[length + overlap], right = new float[length + overlap], echo = new float[length + overlap];
         foreach (var (part, samples) in _parts.AsParallel().AsOrdered().Select(p => (p, Perform(p))))
         {
@@ -99,7 +111,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
         var both = new float[2 * left.Length];
         for (int i = 0; i < left.Length; i++) (both[2 * i], both[2 * i + 1]) = (Master.Round(left[i] * gain), Master.Round(right[i] * gain));
         var sound = Master.Record(name, both, 2, overlap);
-        if (Phrases.Length > 0) (sound.Phrases, sound.PhraseSeconds) = (Phrases.Split(' '), BarsOfPhrase * _bar);
+        if (Phrases.Length > 0) (sound.Phrases, sound.PhraseSeconds) = (Phrases.Split(' '), BarsOfPhrase * Bar);
         return sound;
     }
 
