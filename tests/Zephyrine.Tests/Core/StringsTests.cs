@@ -20,6 +20,7 @@ public class StringsTests
     [InlineData("Coins of Rook", "Rook里的金币")]
     [InlineData("你好,1,000 Coins,再见", "你好，1,000 Coins，再见")]
     [InlineData("Coins\nRook", "金币\nRook")]
+    [InlineData("再见,1,000 金币", "再见，1,000 金币")]
     public void Texts_are_put_into_the_language_of_the_player(string text, string shown) => Assert.Equal(shown, _strings.Translate(text));
 
     [Fact]

@@ -86,11 +86,11 @@ public class Label : Widget
         }
     }
 
-    /// <summary>Whether two letters stand side by side: single ones are units and keys.</summary>
+    /// <summary>Whether two letters stand side by side, since single ones are units and keys, or a narrow comma behind a wide letter.</summary>
     static bool HasWords(ReadOnlySpan<char> text)
     {
         for (int i = text.Length - 1; i > 0; i--)
-            if (char.IsAsciiLetter(text[i]) && char.IsAsciiLetter(text[i - 1])) return true;
+            if (char.IsAsciiLetter(text[i]) && char.IsAsciiLetter(text[i - 1]) || text[i] == ',' && text[i - 1] >= FirstWide) return true;
         return false;
     }
 
