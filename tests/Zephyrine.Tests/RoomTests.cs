@@ -39,7 +39,7 @@ public partial class RoomTests
             StarRewardData StreakRewardData TrackSystem ZPEventNames ZPKorvexStoreManager ZPPersistentData
             """,
         ["Sound"] = """
-            RunnerPowers
+            RunnerPowers ZPRunnerPawn
             """,
         ["Profile"] = """
             AlertMessageType ClassicInterface ClassicVip CoinSetManager DeathTypes Flourish GainDialog GameStart GameStats IRegionCustomer

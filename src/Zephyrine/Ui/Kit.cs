@@ -33,7 +33,9 @@ public static class Kit
     public static Picture Picture(SceneObject parent, string sprite, Frame frame, string? name = null)
     {
         var found = Sprite(sprite);
-        if (found is null && sprite.Length > 0 && _missing.Value.Add(sprite)) KorvexLog.Warn("UIMANAGER", "Couldn't find sprite in any atlas:{0}", sprite);
+        // Trials without a picture have no atlas at all.
+        bool isMissed = found is null && sprite.Length > 0 && Resources.All<SpriteAtlas>("Interface").Any();
+        if (isMissed && _missing.Value.Add(sprite)) KorvexLog.Warn("UIMANAGER", "Couldn't find sprite in any atlas:{0}", sprite);
         return Node(parent, name ?? sprite, frame).Add(new Picture { Sprite = found, KeepsAspect = found is { IsSliced: false }, CatchesTouches = found is { IsSliced: true } });
     }
 

@@ -27,6 +27,9 @@ public sealed class NagTests : IDisposable
         Run(1);
         Assert.True(_profile.CanShowMapTip && !_profile.CanShowPlayGameServicesNag);
         Run(1);
+        Assert.False(_profile.CanShowPlayGameServicesNag);
+        FeatureManager.SetFeatureEnabledState(ZPGameServicesHelper.ZPGameServices, true);
+        KorvexGameServicesManager.SignOut();
         Assert.True(_profile.CanShowPlayGameServicesNag);
 
         _profile.ProfileData.HasSeenArtifactStore = true;
