@@ -3,12 +3,13 @@ using Zephyrine;
 namespace Desktop;
 
 /// <summary>
-/// For those who work on the game: F1 opens their menu, F3 shows what the game is doing. In the classic game F5 to F7 give powers, F8
-/// keeps the run.
+/// For those who work on the game: F1 opens their menu, in a run too, F2 saves a picture without the interface, F3 shows what the game
+/// is doing, F9 halves its speed and F10 doubles it. In the classic game F5 to F7 give powers, F8 keeps the run.
 /// </summary>
 sealed class DeveloperKeys : Component
 {
     const int Order = 200, TicksBetweenTexts = 20;
+    const float LeastSpeed = 0.125f, MostSpeed = 4;
 
     static readonly FrameCounter _pictures = new(Raylib.GetTime);
 
@@ -20,7 +21,10 @@ sealed class DeveloperKeys : Component
 
     protected override void Update()
     {
-        if (Input.IsPressed(Key.F1) && ZPWorldInfo.RunnerGame is { IsGameActive: false }) WorldInfo.UISystemController?.PushMenu("FE_Debug");
+        if (Input.IsPressed(Key.F1)) OpenMenu();
+        if (Input.IsPressed(Key.F2)) SaveTexture.TakeScreenShotNow();
+        if (Input.IsPressed(Key.F9)) Time.Scale = MathF.Max(LeastSpeed, Time.Scale / 2);
+        if (Input.IsPressed(Key.F10)) Time.Scale = MathF.Min(MostSpeed, Time.Scale * 2);
         if (ZP1_GameController.SharedInstance is { IsGameStarted: true, IsGameOver: false, IsPaused: false } run) Cheat(run);
         if (Input.IsPressed(Key.F3))
         {
@@ -28,6 +32,14 @@ sealed class DeveloperKeys : Component
             _text.IsEnabled = !_text.IsEnabled || _text.Text == "";
         }
         if (_text is { IsEnabled: true } && _ticks++ % TicksBetweenTexts == 0) _text.Text = Describe();
+    }
+
+    /// <summary>A run waits behind it.</summary>
+    static void OpenMenu()
+    {
+        if (ZPWorldInfo.RunnerGame is not { } game || WorldInfo.UISystemController is not { } ui || !ui.CanOpen("FE_Debug")) return;
+        if (game.InProgress) game.PauseGameIfPossible(inSystemPause: true);
+        if (!game.IsGameActive || game.IsPaused) ui.PushMenu("FE_Debug");
     }
 
     static void Cheat(ZP1_GameController run)
@@ -45,6 +57,6 @@ sealed class DeveloperKeys : Component
         string state = FormattableString.Invariant($"{_pictures.FPS:0} fps  {GC.GetTotalMemory(false) >> 20} MB");
         if (ZPWorldInfo.RunnerGame is not { } game) return state;
         state += $"  {game.ActiveGameState?.GetType().Name}";
-        return game.Stage.TheRunner is { CurrentTrackPiece: { } piece } runner ? state + FormattableString.Invariant($"  {runner.CurrentSpeed:0.0} m/s  {piece.Variation.PieceName}") : state;
+        return game.Stage.TheRunner is { CurrentTrackPiece: { } piece } runner ? state + FormattableString.Invariant($"  {game.Tally.Stats.DistanceTraveled:0.00} m  {runner.CurrentSpeed:0.00} m/s  {piece.Variation.PieceName}") : state;
     }
 }

@@ -13,6 +13,8 @@ static class MenuViews
     [
         .. MenuAttribute.All.Keys.Where(static name => name is not ("FE_Login" or "FE_PrivacyDialogs" or "FE_ArtifactCategory" or "FE_Missions")).Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
         new("menu-missions", content => Show(content, () => Ui.PushMenu("FE_Missions"), before: Progress)),
+        .. from page in (string[])["Run", "Daily", "Global", "Goals", "Features", "Log"]
+           select new View("menu-FE_Debug-" + page, content => Show(content, static () => Ui.PushMenu("FE_Debug"), () => Press(page), Progress)),
         new("title-progress", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, () => { Progress(); Collect(); })),
         new("title-more", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Main"), () => { Progress(); Collect(); })),
         new("title-margins", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, static () => Screen.Current.KeepClear(20, 30, 20, 90))),

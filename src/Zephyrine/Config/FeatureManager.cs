@@ -16,6 +16,9 @@ public static class FeatureManager
     /// <summary>A configuration text has been read to its end.</summary>
     public static bool FeatureStatesFullyLoaded { get => _state.Value.IsLoaded; set => _state.Value.IsLoaded = value; }
 
+    /// <summary>Those that the configuration has named.</summary>
+    public static string[] Names => [.. _state.Value.Features.Keys.Order()];
+
     public static bool IsFeatureEnabled(string inFeatureName)
     {
         KorvexAssert.Code(FeatureStatesFullyLoaded, $"Calling IsFeatureEnabled({inFeatureName}) before promo loading is complete. Results will be inconsistent", KorvexAssert.Type.Always);

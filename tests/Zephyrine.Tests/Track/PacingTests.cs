@@ -65,8 +65,12 @@ public class PacingTests
         }
     }
 
-    [Fact]
-    public void The_track_enters_another_zone_by_its_door_and_comes_back()
+    [Theory]
+    [InlineData("150", false, @"^(s{12,}\(m{5,}\)){5,}s*(\(m*)?$")]
+    [InlineData("1000000", false, "^s+$")]
+    // Somebody wants to see it: the way there begins at once, and then the pacing goes on as ever.
+    [InlineData("1000000", true, @"^s{1,3}\(m{5,}\)s+$")]
+    public void The_track_enters_another_zone_by_its_door_and_comes_back(string metresBetween, bool isForced, string pattern)
     {
         using var kit = new TrackKit(3, TrackKit.Straight(0), TrackKit.Straight(1));
         var mine = SceneObject.Create("Mine").Add(new RegionZoneInfo { Name = "Mine", ID = 2 });
@@ -75,9 +79,10 @@ public class PacingTests
         kit.System.CreatePools();
         kit.System.InitializeTrack();
 
-        var run = string.Join("", Run(kit, Json.Replace("1000000", "150").Replace("\"ML\":200}", "\"ML\":200},{\"RID\":0,\"ZID\":2,\"ML\":60}"), 4000)
+        if (isForced) kit.Creator.ForceZone(2);
+        var run = string.Join("", Run(kit, Json.Replace("1000000", metresBetween).Replace("\"ML\":200}", "\"ML\":200},{\"RID\":0,\"ZID\":2,\"ML\":60}"), 4000)
             .Select(d => d.ID.ZoneID == 1 ? 's' : "(m)"[d.ID.PieceID]));
-        Assert.Matches(@"^(s{12,}\(m{5,}\)){5,}s*(\(m*)?$", run);
+        Assert.Matches(pattern, run);
 
         static TrackPieceDefinition Piece(int id, TrackPieceDefinition.Category category)
         {

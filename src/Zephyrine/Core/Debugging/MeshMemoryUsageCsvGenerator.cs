@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 
 namespace Zephyrine;
 
@@ -7,14 +6,24 @@ namespace Zephyrine;
 public static class MeshMemoryUsageCsvGenerator
 {
     const string LogChannel = "Mesh Memory Generator";
-    const int VectorSize = 12, ColorSize = 4, UvSize = 8, BoneSize = 1;
+    const int Vector3ByteSize = 12, Vector2ByteSize = 8, Color32ByteSize = 4, BoneByteSize = 1;
+
+    /// <summary>Each kind of data has a column for its count and one for its size. Meshes have neither shared corners nor second pictures.</summary>
+    static readonly (string Count, string Size, Func<Mesh, int> Length, int Bytes)[] _columns =
+    [
+        ("Vert Count", "Verts Size (Kb)", static m => m.Positions.Length, Vector3ByteSize), ("Triangles Array Count", "Triangles Size (Kb)", static _ => 0, 2),
+        ("Normals", "Normals Size (Kb)", static m => m.Normals.Length, Vector3ByteSize), ("Tangents", "Tangents Size (Kb)", static _ => 0, 16),
+        ("UV", "UV Size (Kb)", static m => m.Uvs?.Length ?? 0, Vector2ByteSize), ("UV2", "UV2 Size (Kb)", static _ => 0, Vector2ByteSize), ("UV3", "UV3 Size (Kb)", static _ => 0, Vector2ByteSize),
+        ("UV4", "UV4 Size (Kb)", static _ => 0, Vector2ByteSize), ("BoneWeights", "BoneWeights Size (Kb)", static m => m.Bones?.Length ?? 0, BoneByteSize),
+        ("Colors32", "Colors32 Size (Kb)", static m => m.Colors.Length, Color32ByteSize), ("BindPoses", "BindPoses Size (Kb)", static _ => 0, 64),
+    ];
 
     public static string GenerateMemoryUsageDumpForMeshes(IEnumerable<Mesh> meshes)
     {
-        var text = new StringBuilder("Mesh Name,Vert Count,Verts Size (Kb),Normals Size (Kb),Colors32 Size (Kb),UV Size (Kb),BoneWeights Size (Kb),Total Mesh Size (Kb),\n");
-        foreach (var mesh in meshes.OrderByDescending(SizeOf).ThenBy(mesh => mesh.Name, StringComparer.Ordinal))
-            text.AppendLine(CultureInfo.InvariantCulture, $"'{mesh.Name}',{mesh.Positions.Length},{Kb(mesh.Positions, VectorSize)},{Kb(mesh.Normals, VectorSize)},{Kb(mesh.Colors, ColorSize)},{Kb(mesh.Uvs, UvSize)},{Kb(mesh.Bones, BoneSize)},{SizeOf(mesh) / 1024f},");
-        return text.ToString();
+        string[] head = ["Mesh Name", .. _columns.SelectMany(static c => new[] { c.Count, c.Size }), "Total Mesh Size (Kb)"];
+        var lines = meshes.OrderByDescending(SizeOf).ThenBy(static mesh => mesh.Name, StringComparer.Ordinal)
+            .Select(static mesh => (string[])[$"'{mesh.Name}'", .. _columns.SelectMany(c => new[] { c.Length(mesh).ToString(), Kb(c.Length(mesh) * c.Bytes) }), Kb(SizeOf(mesh))]);
+        return string.Concat(lines.Prepend(head).Select(static line => string.Concat(line.Select(static entry => entry + ",")) + "\n"));
     }
 
     /// <summary>Writes the table of all that stands in the world, seen or not, into a file among the player's. Gives its path.</summary>
@@ -26,7 +35,7 @@ public static class MeshMemoryUsageCsvGenerator
         return path;
     }
 
-    static int SizeOf(Mesh mesh) => mesh.Positions.Length * VectorSize + mesh.Normals.Length * VectorSize + mesh.Colors.Length * ColorSize + (mesh.Uvs?.Length ?? 0) * UvSize + (mesh.Bones?.Length ?? 0) * BoneSize;
+    static int SizeOf(Mesh mesh) => _columns.Sum(column => column.Length(mesh) * column.Bytes);
 
-    static float Kb(Array? values, int size) => (values?.Length ?? 0) * size / 1024f;
+    static string Kb(int bytes) => (bytes / 1024f).ToString(CultureInfo.InvariantCulture);
 }

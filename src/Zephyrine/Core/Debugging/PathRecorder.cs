@@ -7,11 +7,13 @@ public sealed class PathRecorder : Component
     const float Step = 0.5f, Radius = 0.05f;
     const int MostPoints = 500;
 
-    static readonly Color _pathColor = new(0, 0, 1);
+    /// <summary>The first stretch is blue; then yellow, magenta and cyan follow each other, so that single steps can be told apart.</summary>
+    static readonly Color[] _colors = [new(0, 0, 1), new(1, 0.92f, 0.016f), new(1, 0, 1), new(0, 1, 1)];
 
     readonly Queue<SceneObject> _drawn = new();
     DebugVisualizer.Context _context = null!;
     Vector3? _last;
+    int _drawnSoFar;
 
     protected override void Created()
     {
@@ -24,7 +26,9 @@ public sealed class PathRecorder : Component
     {
         var now = Object.Position;
         if (_last is { } last && Vector3.Distance(last, now) < Step) return;
-        _drawn.Enqueue(_last is { } before ? _context.MultiPointLine(Radius, _pathColor, before, now) : _context.Point(now, Radius, _pathColor));
+        var color = _colors[_drawnSoFar == 0 ? 0 : 1 + (_drawnSoFar - 1) % (_colors.Length - 1)];
+        _drawnSoFar++;
+        _drawn.Enqueue(_last is { } before ? _context.MultiPointLine(Radius, color, before, now) : _context.Point(now, Radius, color));
         _last = now;
         if (_drawn.Count > MostPoints) _drawn.Dequeue().Destroy();
     }

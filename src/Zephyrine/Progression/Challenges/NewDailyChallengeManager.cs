@@ -39,9 +39,10 @@ public static class NewDailyChallengeManager
     }
 
     /// <summary>Begins a new day if there is one, and returns what its player got for the stars of the last.</summary>
-    public static List<RewardData> RefillAwardedActiveChallenges(PlayerStats player)
+    /// <param name="force">As if the day were over.</param>
+    public static List<RewardData> RefillAwardedActiveChallenges(PlayerStats player, bool force = false)
     {
-        if (!CanChallengesRefill(player)) return [];
+        if (!force && !CanChallengesRefill(player)) return [];
         player.CheckForDailyStreakReset();
         List<RewardData> rewards = [];
         if (player.ChallengeStarCount > 0)
@@ -139,21 +140,25 @@ public static class NewDailyChallengeManager
     }
 
     /// <summary>Takes the price and puts another challenge in the place of one; false changes nothing. A video has been watched before.</summary>
-    public static bool ReplaceActiveChallenge(PlayerStats player, NewChallengeData challenge)
+    /// <param name="force">Costs nothing, and <paramref name="replacementID"/> names the one that comes.</param>
+    public static bool ReplaceActiveChallenge(PlayerStats player, NewChallengeData challenge, bool force = false, int replacementID = ObjectiveProtoData.InvalidId)
     {
         int place = player.NewChallengeActive.IndexOf(challenge);
         var price = challenge.SkipCost;
-        bool canPay = price.Cost switch { CostType.Ad => true, CostType.Special => player.SpecialCurrencyCount >= price.Value, CostType.Coin => player.CoinCount >= price.Value, _ => false };
-        if (place < 0 || challenge.Awarded || !canPay || Draw(player) is not { Count: > 0 } candidates) return false;
-        if (price.Cost != CostType.Ad) player.RemoveCurrency(price.Cost, price.Value, "SkippingChallenge");
+        bool canPay = force || price.Cost switch { CostType.Ad => true, CostType.Special => player.SpecialCurrencyCount >= price.Value, CostType.Coin => player.CoinCount >= price.Value, _ => false };
+        if (place < 0 || !force && challenge.Awarded || !canPay) return false;
+        var candidates = force ? player.UsedNewChallenges.FindAll(c => c.ID == replacementID) : Draw(player);
+        if (candidates.Count == 0) return false;
+        if (!force && price.Cost != CostType.Ad) player.RemoveCurrency(price.Cost, price.Value, "SkippingChallenge");
         Remember(player, challenge, ChallengeStatus.Skipped);
         var drawn = candidates[World.Current.Random.Next(candidates.Count)];
         bool isVideo = price.Cost == CostType.Ad;
         // The pool remembers a price, too: a challenge doesn't come back cheaper on a later day. Videos are drawn anew each day.
-        if (!isVideo) drawn.SkipCost = new() { Cost = price.Cost, Value = Math.Min(price.Value * SkipMultiplier, HighestSkipCost) };
+        if (!isVideo && !force) drawn.SkipCost = new() { Cost = price.Cost, Value = Math.Min(price.Value * SkipMultiplier, HighestSkipCost) };
         var next = Begin(drawn);
-        if (isVideo) next.SkipCost = DrawSkipCost(player, canBeVideo: true);
-        Reports.Send("daychallenge", (isVideo ? "daychallengeskipad" : "daychallengeskip", $"{challenge.ID},{challenge.Title}"));
+        if (force) next.SkipCost = price;
+        else if (isVideo) next.SkipCost = DrawSkipCost(player, canBeVideo: true);
+        if (!force) Reports.Send("daychallenge", (isVideo ? "daychallengeskipad" : "daychallengeskip", $"{challenge.ID},{challenge.Title}"));
         player.NewChallengeActive[place] = next;
         player.ActiveDailyChallenegIds = [.. player.NewChallengeActive.Select(c => c.ID)];
         GoalManager.FillCurrentGoals(player);

@@ -87,6 +87,7 @@ public sealed class TrackCreator : Component
         CleanupTrack();
         Logger = new();
         _activeZone = null;
+        LeaveZoneToPacing();
         Info = info;
         AvailableZones.Clear();
         AvailableZones.AddRange(zones);
@@ -253,6 +254,20 @@ public sealed class TrackCreator : Component
             if (zone.ID == zoneID) return zone;
         return null;
     }
+
+    /// <summary>The zone that the track shall lead to as soon as it can; -1 leaves that to the pacing.</summary>
+    public int ForcedZone { get; private set; } = NoZone;
+
+    const int NoZone = -1;
+
+    /// <summary>One that the region does not have changes nothing.</summary>
+    public void ForceZone(int zoneID)
+    {
+        if (GetZoneInfo(zoneID) is not null) ForcedZone = zoneID;
+    }
+
+    /// <summary>The way there has been laid.</summary>
+    internal void LeaveZoneToPacing() => ForcedZone = NoZone;
 
     /// <summary>The zone of the root.</summary>
     public RegionZoneInfo? GetActiveZoneInfo() => _activeZone;

@@ -193,7 +193,10 @@ public sealed class ZPTrackPacing : TrackPacing
     {
         var zone = creator.GetZoneInfo(piece.GetZoneID())!;
         var demand = Judge(piece, zone);
+        bool isForced = creator.ForcedZone >= 0;
+        if (isForced) demand = demand with { LeaveBase = true, LeaveZone = true, ForceTurn = false, ForceObstacle = false };
         Collect(creator, piece.Definition, zone, demand);
+        if (isForced) LeadTo(creator, zone);
         // What is due may have lost its draw, or not exist here: then any other piece will do.
         if (_candidates.Count == 0) Collect(creator, piece.Definition, zone, demand with { ForceTurn = false, ForceObstacle = false });
         if (_candidates.Count > 0)
@@ -204,6 +207,22 @@ public sealed class ZPTrackPacing : TrackPacing
         }
         else KorvexAssert.Code("No track definitions matched track piece placement selection criteria!! ZONE HAS NO STRAIGHT PIECE WITH 100% SELECTION ODDS. "
             + $"Previous piece was:({piece.Definition.DisplayName})", KorvexAssert.Type.Always);
+    }
+
+    /// <summary>Keeps only the way to the zone that somebody wants to see, where it can begin here.</summary>
+    void LeadTo(TrackCreator creator, RegionZoneInfo zone)
+    {
+        int wanted = creator.ForcedZone;
+        if (zone.ID == wanted)
+        {
+            creator.LeaveZoneToPacing();
+            return;
+        }
+        if (_candidates.Exists(Leads)) _candidates.RemoveAll(kind => !Leads(kind));
+
+        bool Leads(TrackPieceDefinition kind) => zone.TransitionToZoneSupported
+            ? kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition && kind.ID.ZoneID == wanted
+            : kind.CategoryType == TrackPieceDefinition.Category.ZoneExitTransition;
     }
 
     void Collect(TrackCreator creator, TrackPieceDefinition from, RegionZoneInfo zone, Demand demand)

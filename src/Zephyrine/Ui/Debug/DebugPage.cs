@@ -1,0 +1,101 @@
+namespace Zephyrine;
+
+/// <summary>A page of the developers' menu, put together from rows that scroll.</summary>
+public abstract class DebugPage : Component
+{
+    const float RowHeight = 66, TextSize = 26;
+    const double SecondsBetween = 0.25;
+
+    readonly List<(Label Label, Func<object?> Value)> _facts = [];
+    SceneObject _list = null!;
+    double _due;
+
+    public abstract string Title { get; }
+
+    public void Begin()
+    {
+        _list = Kit.List(Object, Frame.Fill(16, 16, 16, 16), new Layout { Widens = true, Gap = new(6) }, name: "Rows").Content!.Object;
+        Build();
+    }
+
+    protected abstract void Build();
+
+    /// <summary>For what other pages change, too: all rows are made anew.</summary>
+    protected void Rebuild()
+    {
+        _facts.Clear();
+        _list.DestroyChildrenNow();
+        Build();
+    }
+
+    /// <summary>The page comes into view.</summary>
+    public virtual void Open() { }
+
+    protected override void Update()
+    {
+        if (Time.RealNow < _due) return;
+        _due = Time.RealNow + SecondsBetween;
+        foreach (var (label, value) in _facts) label.Text = Stored.TextOf(value() ?? "-");
+    }
+
+    // Rows
+
+    /// <param name="taken">Units at the end that something else stands on.</param>
+    protected SceneObject Row(string text, float height = RowHeight, float taken = 0)
+    {
+        var row = Kit.Node(_list, text, Frame.At(Frame.Top, 0, 0, 100, height));
+        Kit.Text(row, text, Frame.Fill(0, 0, taken, 0), TextSize, Kit.Quiet, Frame.Left, "Text");
+        return row;
+    }
+
+    /// <summary>Looks again several times a second.</summary>
+    protected void Fact(string text, Func<object?> value) =>
+        _facts.Add((Kit.Text(Row(text, RowHeight * 0.6f), "", Frame.Fill(200, 0, 0, 0), TextSize, Kit.Quiet, Frame.Right, "Value"), value));
+
+    protected void Switch(string text, bool value, Action<bool> changed) => Kit.Switch(Row(text), Frame.At(Frame.Right, -6, 0, 96, 52), value, changed, text);
+
+    /// <summary>One or more buttons at the end of a row.</summary>
+    protected SceneObject Buttons(string text, float width, params ReadOnlySpan<(string Text, Action Clicked)> buttons)
+    {
+        var row = Row(text, taken: buttons.Length * (width + 6));
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            var (name, clicked) = buttons[i];
+            Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, -(buttons.Length - 1 - i) * (width + 6), 0, width, 60), name, size: 24, clicked: clicked, name: name);
+        }
+        return row;
+    }
+
+    /// <summary>Leafs through names.</summary>
+    protected void Choice(string text, IReadOnlyList<string> names, int chosen, Action<int> choose)
+    {
+        var row = Row(text, taken: 450);
+        var label = Kit.Text(row, names[chosen], Frame.At(Frame.Right, -66, 0, 308, 50), TextSize, Kit.Quiet, name: "Chosen");
+        Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, -380, 0, 60, 60), icon: "Back", clicked: () => Step(-1), name: "Previous");
+        Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, 0, 0, 60, 60), icon: "Next", clicked: () => Step(1), name: "Next");
+
+        void Step(int way)
+        {
+            chosen = (chosen + way + names.Count) % names.Count;
+            label.Text = names[chosen];
+            choose(chosen);
+        }
+    }
+
+    protected void Choice<T>(string text, T chosen, Action<T> choose) where T : struct, Enum
+    {
+        T[] members = Enum.GetValues<T>();
+        Choice(text, Enum.GetNames<T>(), Array.IndexOf(members, chosen), place => choose(members[place]));
+    }
+
+    /// <summary>What is no number changes nothing.</summary>
+    protected void Number(string text, int value, Action<int> changed)
+    {
+        var input = Kit.Input(Row(text), Frame.At(Frame.Right, 0, 0, 200, 60), "", TextSize, name: text);
+        (input.Typing, input.Text) = (Typing.Integer, Stored.TextOf(value));
+        input.Changed = typed =>
+        {
+            if (int.TryParse(typed, out int number)) changed(number);
+        };
+    }
+}

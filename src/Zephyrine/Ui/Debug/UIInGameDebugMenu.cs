@@ -1,0 +1,45 @@
+namespace Zephyrine;
+
+/// <summary>What the run is doing, and what can be changed in it: the zone to come, and whether anything harms the runner.</summary>
+public sealed class UIInGameDebugMenu : DebugPage
+{
+    const int Zones = 8;
+
+    public override string Title => "Run";
+
+    static RunStage? Stage => ZPWorldInfo.RunnerGame?.Stage;
+    static ZPRunnerPawn? Runner => Stage?.TheRunner;
+
+    protected override void Build()
+    {
+        Fact("Distance", static () => ZPWorldInfo.RunnerGame?.Tally.Stats.DistanceTraveled.ToString("F2"));
+        Fact("Speed", static () => Runner?.CurrentSpeed.ToString("F2"));
+        Fact("Piece", static () => Runner?.CurrentTrackPiece?.Variation.PieceName);
+        Fact("Zone", static () => Stage?.TrackMgr.GetActiveZoneInfo()?.Name);
+        Fact("Runner's shadow and light", static () => $"{ZPQualitySettingsManager.RunnerAndChaserShadow}, {ZPQualitySettingsManager.RunnerAndChaserLighting}");
+        var zones = Row("Next zone");
+        for (int i = 0; i < Zones; i++)
+        {
+            int zone = i;
+            Kit.Button(zones, "Button_Blue", Frame.At(Frame.Right, (i - Zones + 1) * 58, 0, 54, 58), $"{i}", size: 24, clicked: () => Stage?.TrackMgr.ForceZone(zone), name: $"Zone{i}");
+        }
+        Switch("Nothing harms", false, static on => SetPowers(powers => powers.GodMode = on));
+        Switch("Its road stays plain", false, static on => SetPowers(powers => powers.ShouldDrawGodMode = !on));
+        Switch("Runner's path", false, static on => Show<PathRecorder>(Runner?.Object, on));
+        Switch("Trigger volumes", false, static on => Show<CollisionVisualizer>(TrackSystem.Instance?.Object, on));
+        Buttons("Reports", 220, ("Meshes", static () => Tell(MeshMemoryUsageCsvGenerator.WriteMeshUsageDump())), ("Picture", static () => SaveTexture.TakeScreenShotNow(Tell)));
+    }
+
+    static void Tell(string path) => UISimpleMessageMgr.ShowMessage(path);
+
+    static void SetPowers(Action<RunnerPowers> set)
+    {
+        if (Runner is { } runner) set(runner.Powers);
+    }
+
+    static void Show<T>(SceneObject? on, bool isShown) where T : Component, new()
+    {
+        if (isShown) on?.GetOrAdd<T>();
+        else on?.Get<T>()?.Destroy();
+    }
+}
