@@ -21,7 +21,7 @@ public class Options
         new("--size", "WIDTHxHEIGHT", "size of the window, from 320x480", TakeSize),
         new("--seed", "NUMBER", "the same track each time", value => Take(value, NumberStyles.AllowLeadingSign, number => Seed = number)),
         new("--quality", "NAME", "low, medium, high or full", TakeQuality),
-        new("--debug", "", "F1 opens the developers' menu, F3 shows what the game is doing, and the log appears here too", _ => Debug = true),
+        new("--debug", "", "F1 opens the developers' menu, F2 saves a picture, F3 shows what the game is doing, F9 and F10 change its speed, and the log appears here too", _ => Debug = true),
     ];
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zephyrine2");

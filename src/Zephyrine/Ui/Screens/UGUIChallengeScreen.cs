@@ -111,6 +111,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         base.OnActive();
         if (NewDailyChallengeManager.RefillAwardedActiveChallenges(Player) is { Count: > 0 } rewards)
             UGUIRewardDialogWidget.Open("Daily Challenge Rewards", rewards);
+        Reports.Send("TabClicked", ("Source", _open.ToString()));
         Turn(_open);
     }
 
