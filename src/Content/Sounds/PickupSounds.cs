@@ -39,7 +39,7 @@ static class PickupSounds
             .Add(Gust(dice, 0.8f, new(0, 3000, 0.8f, 300), 0.8f, new(0, 0, 0.02f, 1, 0.25f, 0.4f, 0.8f, 0)).Even(), 0, 0.7f)
             .Add(Tune(0, "D3 A3 D4", h => Blown.Horns.Note(h, 0.35f, 1, dice)).Even(), 0.01f, 0.8f)
             .Add(Cymbal(dice, 0.8f), 0.01f, 0.35f).In(_hall)),
-        new("cymbalCrash", Presence.Front, dice => Cymbal(dice, 2.2f).Add(Thud(dice, 70), 0, 0.4f), Takes: 4),
+        new("cymbalCrash", Presence.Front, dice => Cymbal(dice, 2.2f).Add(Thud(dice, 70), 0, 0.4f), Takes: 2),
         new("shimmer", Presence.Back, dice => Scatter(dice, 0.9f, 26, () => Glass(dice)(Of("DEGAB"[dice.Next(5)] + (dice.Next(2) + 6).ToString())), 1, 0.1f).In(_hall)),
 
         new("chestDropin", Presence.Front, dice => Landing(dice).Add(Landing(dice), 0.26f, 0.4f).Add(Landing(dice), 0.40f, 0.15f).In(_chamber)),

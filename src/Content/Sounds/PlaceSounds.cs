@@ -38,10 +38,6 @@ static class PlaceSounds
             .Add(Take.Grains(1, new(0, 2600, 1, 60), dice).Band(1500, 0.8f).Even(), 0.03f, 0.4f)),
         new("ironFall", Presence.Front, dice => Thud(dice, 62).Add(Struck.Metal.Hit(118, dice, 1800).Decay(1.3f).Even(), 0, 0.9f).Add(Struck.Metal.Hit(277, dice, 3000).Decay(0.8f).Even(), 0.01f, 0.5f)
             .Add(Struck.Metal.Hit(131, dice, 1600).Decay(0.6f).Even(), 0.13f, 0.4f).In(_valley)),
-        new("treeFall", Presence.Front, dice => Creak(dice, 0.9f, new(0, 18, 0.9f, 110), 260).Level(new(0, 0.4f, 0.9f, 1))
-            .Add(Scatter(dice, 0.4f, 7, () => Struck.Wood.Hit(260 + 500 * dice.NextSingle(), dice, 5000).Even()), 0.6f, 0.7f)
-            .Add(Gust(dice, 0.7f, new(0, 2600, 0.7f, 1500), 0.7f, new(0, 0, 0.35f, 1, 0.7f, 0)).Even(), 0.7f, 0.5f)
-            .Add(Thud(dice, 48), 1.15f, 1.2f).Add(Struck.Wood.Hit(95, dice, 900).Even(), 1.15f, 0.7f).In(_valley)),
         new("rockFall", Presence.Front, dice => Thud(dice, 50).Add(Scatter(dice, 1.2f, 40, () => Struck.Stone.Hit(130 + 700 * dice.NextSingle() * dice.NextSingle(), dice, 2500).Even(), 1.7f), 0, 0.7f)
             .Add(Take.Noise(1.3f, dice).Low(300).Level(new(0, 0, 0.08f, 1, 1.3f, 0)).Waver(18, 0.7f, dice).Even(), 0, 0.7f).In(_valley)),
     ];

@@ -26,7 +26,7 @@ static class VoiceSounds
         .. _runners.SelectMany(Voices),
 
         new("izododRoar", Presence.Front, dice => Beast(dice, 1.5f, 1.7f, [0, 70, 0.25f, 125, 0.8f, 105, 1.5f, 55], "uoaao").In(_ravine)),
-        new("izodods", Presence.Front, Pack, Takes: 4),
+        new("izodods", Presence.Front, Pack, Takes: 3),
         new("izododBreath", Presence.Ground, dice => Breath(dice, 0.85f, 700, 1).Add(Breath(dice, 0.85f, 420, 1.2f), 1, 1)
             .Add(Breath(dice, 0.85f, 720, 0.9f), 2).Add(Breath(dice, 0.85f, 400, 1.2f), 3).Add(Breath(dice, 0.25f, 700, 1), 4), Loop: 4),
     ];
