@@ -58,13 +58,13 @@ public static class GameStart
         Of(static () => ZPKorvexStoreManager.Instance),
         Of(static () => DailyCollectablesManager.Instance),
         Of(static () => PlayerServices.Current),
+        Of(static () => ZPWorldInfo.RegionChallengeMgr),
         Of(static () => RegionChallengeDownloadManager.Instance),
     ];
 
     /// <summary>These need the configuration; the world itself follows them.</summary>
     static readonly Part[] _world =
     [
-        Of(static () => ZPWorldInfo.RegionChallengeMgr),
         Of(static () => RealNameVerificationManager.Instance),
         Of(static () => PerkManager.Instance),
         Of(static () => PotionsManager.Instance),
