@@ -8,7 +8,8 @@ public static class SilentGiveAway
         var gift = ConfigData.Latest<CrossPromoConfigData>();
         if (!gift.IsEnabled || player.LastSilentGiveAwayIndex >= gift.featureIndex || Time.LocalNow < gift.StartDate || Time.LocalNow > gift.EndDate) return;
         player.LastSilentGiveAwayIndex = gift.featureIndex;
-        RewardDataManager.AwardRewards(gift.crossPromoGiveAwayList, player, "SilentGiveAway");
+        // Coins that fly would ask for a word on where they come from.
+        RewardDataManager.AwardRewards(gift.crossPromoGiveAwayList, player, "SilentGiveAway", inPostGameReward: true);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 }

@@ -87,12 +87,15 @@ public sealed class WelcomeTests : IDisposable
     public void A_silent_gift_comes_once_for_each_number_and_only_in_its_days()
     {
         CrossPromoConfigData gift = new() { featureIndex = 1, IsEnabled = true, crossPromoGiveAwayList = [new() { Type = RewardType.Coins, Value = 70 }], StartDate = new(2031, 5, 7), EndDate = new(2031, 5, 9) };
+        bool flies = false;
+        GameProfile.SharedInstance.CurrencyChanged += change => flies |= change.Reason == UICurrencyChangeReason.Awarded;
         Assert.Equal(0, Grant());
         _now = _now.AddDays(2);
         Assert.Equal(70, Grant());
         Assert.Equal(70, Grant());
         gift.featureIndex = 2;
         Assert.Equal(140, Grant());
+        Assert.False(flies);
 
         int Grant()
         {

@@ -4,7 +4,8 @@ namespace Zephyrine;
 [Menu("FE_Login")]
 public sealed class UserLoginUI : Menu
 {
-    const float Width = 620, Height = 620;
+    /// <summary>High enough above the middle to leave room for a message below the card.</summary>
+    const float Width = 620, Height = 564, Rise = 90;
     /// <summary>Seconds in which a second press counts for nothing.</summary>
     const float Guard = 0.5f;
 
@@ -32,7 +33,7 @@ public sealed class UserLoginUI : Menu
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, -60, Width, Height), "Card").Object;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, Rise, Width, Height), "Card").Object;
         Kit.Text(card, "欢迎，跑者！", Frame.Above(84, -30, 30), 62, Kit.Gold, name: "Title");
         var rows = Kit.Node(card, "Pages", Frame.Above(84, -138, 30));
         rows.Add(new Layout { Columns = 0, Gap = new(12, 0), Align = Frame.Middle });
@@ -46,7 +47,7 @@ public sealed class UserLoginUI : Menu
         text.Wraps = true;
         _tip = Kit.Text(card, "请先勾选上面的同意", Frame.Above(44, -362, 30), 30, Lettering.Plain(Color.Hex("C02818")), name: "Tip").Object;
         _tip.Active = false;
-        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 420, 128), "进入游戏", "Play", 54, OnClickGameButton, "Game");
+        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 36, 420, 110), "进入游戏", "Play", 54, OnClickGameButton, "Game");
 
         void Add(string words, Action clicked) =>
             Kit.Button(rows, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 80), words, size: 32, clicked: clicked, name: words);
