@@ -37,8 +37,10 @@ public sealed class ZPWorldInfo : WorldInfo
         GameProfile.SharedInstance.FinishInitialization();
         RealNameVerificationManager.Instance.Ask();
         StartGame();
+        bool returns = ClassicScene.TakeReturn();
+        if (returns) UIWelcomeScreen.Skip();
         if (RegionMgr.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null)
-            RunnerGame?.Stage.LoadRegion(ChooseRegion(), ClassicScene.TakeReturn() ? RegionLoadType.TitleScreen : RegionLoadType.FullIntro);
+            RunnerGame?.Stage.LoadRegion(ChooseRegion(), returns ? RegionLoadType.TitleScreen : RegionLoadType.FullIntro);
         else
         {
             KorvexAssert.Resource("No region info set up in promo", KorvexAssert.Type.Always);

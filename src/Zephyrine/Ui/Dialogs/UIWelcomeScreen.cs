@@ -17,6 +17,9 @@ public sealed class UIWelcomeScreen : UIDialogWidget
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
+    /// <summary>For a player who was greeted before he left for the classic mode.</summary>
+    public static void Skip() => _isSeen.Value = true;
+
     /// <summary>The title has opened. False when there is nobody to greet, or nothing to lead to.</summary>
     public static bool Offer()
     {
