@@ -40,7 +40,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _score.EvenDigits = true;
         Kit.Picture(head, "Icon_Coin", Frame.At(Frame.BottomRight, -126, 12, 44, 44), "Coins");
         _coins = Kit.Text(head, "", Frame.At(Frame.BottomRight, -18, 12, 104, 44), 36, Kit.Light, Frame.Left, "CoinCount");
-        _ending = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 26, 12, 440, 36), 27, Kit.Quiet, name: "Ending");
+        _ending = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 160, 12, 316, 36), 27, Kit.Quiet, name: "Ending");
         _stamp = Kit.Text(head, "新纪录!", new(Frame.TopLeft, Frame.TopLeft, Frame.Middle, new(98, -12), new(200, 70)), 48, Kit.Gold, name: "Stamp");
         _stamp.Object.Active = false;
         _stamp.Object.LocalRotation = Space.FromAngles(0, 0, 8);

@@ -102,7 +102,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     protected override void Update()
     {
-        OfferVideo();
+        // The run behind it may end while the card still fades.
+        if (!_isDecided) OfferVideo();
         if (TakesConfirmation()) Pay();
     }
 
