@@ -7,6 +7,8 @@ public sealed class UGUITitleScreen : ZPMenu
     const float SecondsToApproach = 1.1f;
     /// <summary>Beside the runner, his pet and the idol stand four buttons at most on each side.</summary>
     const float SideTop = -352, SideSize = 108, SideStep = 119;
+    /// <summary>Between the side buttons and the edge: room for their badges.</summary>
+    const float SideEdge = 20;
     /// <summary>Units by which the parts move out to their edges.</summary>
     const float WayOut = 420;
 
@@ -40,10 +42,10 @@ public sealed class UGUITitleScreen : ZPMenu
         _best = Kit.Text(_record, "", Frame.Fill(16, 4, 16, 4), 28, Kit.Light, name: "Best");
 
         var button = Frame.At(Frame.Top, 0, 0, SideSize, SideSize);
-        var leftColumn = Column(left, Frame.TopLeft, 12);
+        var leftColumn = Column(left, Frame.TopLeft, SideEdge);
         _daily = DailyPlate.Create(leftColumn, button);
         _totem = TotemPlate.Create(leftColumn, button);
-        _rightColumn = Column(right, Frame.TopRight, -12);
+        _rightColumn = Column(right, Frame.TopRight, -SideEdge);
         MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜", ZPGameServicesHelper.OpenLeaderboard);
         _watchAds = MenuButton.Create(_rightColumn, button, "UGUIWatchAdsScreen", "Video", "免费奖励")!;
         MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", ClassicScene.Enter);
@@ -54,7 +56,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _directory = UIMenuDirectoryWidget.Create(bottom, Frame.At(Frame.Bottom, 0, 34, 680, 120));
 
         // Last, so that its tray opens before everything else.
-        _more = ExpandableButton.Create(last, Frame.At(Frame.TopRight, -12, SideTop, SideSize, SideSize), "List", text: "更多");
+        _more = ExpandableButton.Create(last, Frame.At(Frame.TopRight, -SideEdge, SideTop, SideSize, SideSize), "List", text: "更多");
         _news = NewsButtons.Create(leftColumn, _more, button);
         AddMenu("UGUICoinSet", "Icon_Coin", "金币");
         _scrolls = AddMenu("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴");
@@ -96,7 +98,7 @@ public sealed class UGUITitleScreen : ZPMenu
             + Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0)
             + Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1, RewardedAdManager.IsBoosted || GameProfile.GetActiveUserData().IsAdRemovalPurchased());
         _boost.Object.Parent!.Parent!.Below<Label>()!.Text = RewardedAdManager.IsBoosted ? RewardedAdManager.GetHUDBannerLabel() : "Boost";
-        _more.Object.Area!.Position = new(-12, SideTop - SideStep * _rightColumn.Children.Count(static button => button.Active));
+        _more.Object.Area!.Position = new(-SideEdge, SideTop - SideStep * _rightColumn.Children.Count(static button => button.Active));
         _more.ShowBadge(more + _news.InTray);
 
         int Show(Label badge, bool isOffered, int news, bool needsNoVideo = false)

@@ -5,7 +5,7 @@ public sealed class QuickAccessBarWidget : Component
 {
     /// <summary>The plank reaches over the widest window.</summary>
     const float Beyond = 4000;
-    const float TitleWidth = 282, HelpSize = 56;
+    const float TitleWidth = 272, HelpSize = 56;
 
     Button _help = null!;
     Label _news = null!;
