@@ -126,7 +126,7 @@ public static class FrostHorizon
             ring.Put(Mountain(carver, carver.Between(110f, 215f), 0.62f), to, far, -7);
             if (carver.Chance(0.6f)) ring.Put(Watchtower(carver).Scale(carver.Between(0.6f, 0.8f)), to + carver.Between(4f, 8f), far - 100, carver.Between(-2f, 0));
         }
-        ring.Put(Mountain(carver, 150, 1.2f), 2, 820, -8).Put(Castle(carver).Scale(1.3f), 2, 740, 1.2f);
+        ring.Put(Castle(carver).Scale(1.12f), 2, 740, 2.9f).Put(CastleRock(carver), 2, 700, 2.9f).Put(WayUp(), 2, 640, 2.9f);
         ring.Put(Mountain(carver, 120, 1.2f), 91, 820, -8).Put(Frozen(carver).Scale(1.25f), 91, 730, -1.5f);
         ring.Put(Mountain(carver, 130, 1.2f), 180, 820, -8).Put(Watchtower(carver).Scale(2.1f), 180, 740, 0.5f).Put(Watchtower(carver), 188, 740, -1).Put(Watchtower(carver), 172, 740, -1);
         ring.Put(Crystal(carver), 270, 760, -5);
@@ -145,6 +145,25 @@ public static class FrostHorizon
             .Paint((middle, _, _) => middle.Y < height * 1.2f ? Roof : Peak) + carver.Slab(width * 0.4f, width * 0.7f, 1, 0).Move(0, height * 0.6f, -width).Paint(Fire).Glow(0.9f)).Move(x, y, 0);
         var wall = carver.Slab(150, 26, 26, 3).Paint(carver.Tint("7C88A6")) + carver.Slab(156, 4, 30, 1).Move(0, 26, 0).Paint(Peak) + carver.Slab(16, 20, 3, 0).Move(0, 0, -13).Paint(Fire).Glow(0.7f);
         return wall + Tower(-66, 4, 12, 40) + Tower(66, 4, 12, 44) + Tower(-26, 20, 13, 52) + Tower(24, 20, 15, 66) + Tower(0, 24, 10, 88) + Tower(-44, 14, 8, 44) + Tower(45, 14, 8, 40);
+    }
+
+    /// <summary>The snowy rock from which the fortress grows; it hides the foot of the walls.</summary>
+    static Shape CastleRock(Carver carver)
+    {
+        var body = carver.Revolve(7, (230, -90), (150, -34), (106, -4), (86, 4));
+        return carver.Weather(body, new(9, 5, 9)).Scale(1, 1, 0.5f).Paint((_, normal, _) => carver.Tint(normal.Y > 0.42f ? Peak : Color.Lerp(Stone, Flank, 0.5f + normal.Y), 0.05f));
+    }
+
+    /// <summary>The road that winds up to its gate, wider where it is nearer.</summary>
+    static Shape WayUp()
+    {
+        (float X, float Y, float Half)[] bends = [(0, 3, 5), (-9, -5, 2), (-58, -10, 1.6f), (6, -19, 2.4f), (-46, -34, 3.2f)];
+        return Shape.Of(Enumerable.Range(1, bends.Length - 1).Select(i =>
+        {
+            // From left to right, so that each stretch shows its face.
+            var (a, b) = bends[i - 1].X < bends[i].X ? (bends[i - 1], bends[i]) : (bends[i], bends[i - 1]);
+            return (Vector3[])[new(a.X, a.Y + a.Half, 0), new(b.X, b.Y + b.Half, 0), new(b.X, b.Y - b.Half, 0), new(a.X, a.Y - a.Half, 0)];
+        })).Paint("8478A4");
     }
 
     /// <summary>A king of old who froze on his throne.</summary>

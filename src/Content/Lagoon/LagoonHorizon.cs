@@ -92,7 +92,7 @@ public static class LagoonHorizon
     {
         var carver = new Carver(17) { Unevenness = 0.06f };
         var ring = new Vista("Islands", 0.2f, (-2, 3));
-        for (float to = 16; to < 348; to += carver.Between(17f, 30f))
+        for (float to = 16; to < 348; to += carver.Between(21f, 32f))
         {
             if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l)) < LandmarkWidth)) continue;
             ring.Put(Needle(carver, carver.Between(38f, 70f), carver.Between(90f, 190f)), to, 760 + carver.Between(0f, 140f), -0.6f);
@@ -109,7 +109,7 @@ public static class LagoonHorizon
     {
         float half = width / 2;
         var stone = carver.Revolve(7, (half * 0.72f, 0), (half * 0.66f, height * 0.08f), (half * 1.05f, height * 0.3f), (half, height * 0.6f), (half * 0.7f, height * 0.88f), (half * 0.3f, height));
-        return carver.Weather(stone, new(half * 0.12f, height * 0.03f, half * 0.12f)).Turn(carver.Between(0f, 360f)).Paint((middle, normal, _) => carver.Tint(normal.Y > 0.4f || carver.Chance(0.12f) ? Grass : Color.Lerp(Shaded, Rock, 0.3f + middle.Y / height), 0.08f))
+        return carver.Weather(stone, new(half * 0.12f, height * 0.03f, half * 0.12f)).Turn(carver.Between(0f, 360f)).Paint((middle, normal, _) => carver.Tint(normal.Y > 0.4f ? Grass : Color.Lerp(Shaded, Rock, 0.3f + middle.Y / height), 0.08f))
             + carver.Leaves(width * 0.95f, width * 0.5f, width * 0.9f, 2, Wood, Grass, 0, 0).Move(0, height * 0.9f, 0);
     }
 

@@ -77,7 +77,7 @@ public static class TerraceHorizon
     {
         var carver = new Carver(5) { Unevenness = 0.05f };
         var ring = new Vista("Pinnacles", 0.3f, (-4, 7));
-        for (float to = 15; to < 345; to += carver.Between(13f, 26f))
+        for (float to = 15; to < 345; to += carver.Between(14f, 26f))
         {
             if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l)) < LandmarkWidth)) continue;
             int group = carver.Between(1, 3);
@@ -89,11 +89,11 @@ public static class TerraceHorizon
             }
         }
         // A road only ever leads one of four ways: each has its sight. First of all the temple of the relic.
-        ring.Put(Pinnacle(carver, 230, 176), 3, 800, -8).Put(Temple(carver).Scale(1.35f), 3, 740, 3.2f);
+        ring.Put(Pinnacle(carver, 230, 176, carries: true), 3, 800, -8).Put(Temple(carver).Scale(1.35f), 3, 740, 3.2f);
         ring.Fall(carver, -3, 690, -8, 16, 158, 145, 15).Fall(carver, 9.5f, 690, -8, 11, 150, 140, 15);
-        ring.Put(Pinnacle(carver, 120, 150), 92, 800, -8).Put(Colossus(carver).Scale(1.2f), 92, 720, 0.3f);
+        ring.Put(Pinnacle(carver, 120, 150, carries: true), 92, 800, -8).Put(Colossus(carver).Scale(1.2f), 92, 720, 0.3f);
         ring.Put(Arch(carver), 178, 760, -6).Fall(carver, 179, 740, -6, 13, 152, 150, 15);
-        ring.Put(Pinnacle(carver, 230, 150), 272, 800, -8).Put(Village(carver).Scale(1.35f), 272, 730, 2.6f).Fall(carver, 266, 700, -8, 10, 128, 120, 14);
+        ring.Put(Pinnacle(carver, 230, 150, carries: true), 272, 800, -8).Put(Village(carver).Scale(1.35f), 272, 730, 2.6f).Fall(carver, 266, 700, -8, 10, 128, 120, 14);
         return ring.Make(2, 0.006f);
     }
 
@@ -130,16 +130,21 @@ public static class TerraceHorizon
     }
 
     /// <summary>A pillar of old stone with trees on its head and on its ledges.</summary>
-    static Shape Pinnacle(Carver carver, float width, float height)
+    /// <param name="carries">Something stands before its head: only low crowns then, which leave the outline of that free.</param>
+    static Shape Pinnacle(Carver carver, float width, float height, bool carries = false)
     {
         float half = width / 2;
         var stone = carver.Revolve(7, (half * 1.55f, 0), (half * 1.12f, height * 0.28f), (half * 1.02f, height * 0.5f), (half * 1.08f, height * 0.56f), (half * 0.92f, height * 0.78f), (half * 0.72f, height * 0.93f), (half * 0.3f, height));
         stone = carver.Weather(stone, new(half * 0.12f, height * 0.025f, half * 0.12f)).Turn(carver.Between(0f, 360f), carver.Between(-5f, 5f), carver.Between(-5f, 5f));
         float aside = carver.Between(-0.6f, 0.6f), ledge = carver.Between(0.5f, 0.7f);
-        return stone.Paint((middle, normal, _) => carver.Tint(normal.Y > 0.42f || carver.Chance(0.1f) ? Grass : Color.Lerp(ShadedRock, Rock, 0.2f + 0.8f * middle.Y / height), 0.09f))
-            + carver.Leaves(width * 0.86f, width * 0.5f, width * 0.8f, 2, Wood, Grass, 0, 0).Move(0, height * 0.93f, 0)
+        return stone.Paint((middle, normal, _) => carver.Tint(normal.Y > 0.42f ? Grass : Color.Lerp(ShadedRock, Rock, 0.2f + 0.8f * middle.Y / height), 0.09f))
+            + (carries ? Grove(carver, width, height * 0.88f) : carver.Leaves(width * 0.86f, width * 0.5f, width * 0.8f, 2, Wood, Grass, 0, 0).Move(0, height * 0.93f, 0))
             + carver.Ball(width * 0.36f, width * 0.24f, width * 0.3f).Paint(Wood, Grass).Move(aside * width, height * ledge, -half * 0.8f);
     }
+
+    /// <summary>A row of small crowns.</summary>
+    static Shape Grove(Carver carver, float width, float height) => Shape.Join(Enumerable.Range(0, 4).Select(i =>
+        carver.Ball(width * carver.Between(0.13f, 0.2f), width * carver.Between(0.1f, 0.15f), width * 0.14f).Paint(Wood, Grass).Move((i - 1.5f) * width * 0.2f, height - MathF.Abs(i - 1.5f) * width * 0.03f, 0)));
 
     /// <summary>A stepped temple under golden roofs.</summary>
     static Shape Temple(Carver carver)
