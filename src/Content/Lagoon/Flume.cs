@@ -7,7 +7,9 @@ sealed class Flume : Causeway
     const float Side = 1.15f, Wash = 2;
     /// <summary>Metres of water over the stone.</summary>
     const float Film = 0.08f;
-    static readonly Color _foam = Color.Hex("F2FFFD");
+    /// <summary>Metres of foam above the water: its wide fields do not follow each wave.</summary>
+    const float OnWater = 0.045f;
+    static readonly Color _foam = Color.Hex("86F7E8");
 
     public override float Fall => 1.9f;
 
@@ -37,9 +39,9 @@ sealed class Flume : Causeway
         for (float z = from + 0.3f; z < to - 0.9f; z += 0.42f)
         {
             float x = carver.Between(MathF.Max(left, -Wash) + 0.2f, MathF.Min(right, Wash) - 0.2f), length = carver.Between(0.6f, 1.9f), wide = carver.Between(0.018f, 0.055f);
-            float Up(float aside) => Height(aside) + Film + 0.1f;
+            float Up(float aside) => Height(aside) + Film + OnWater;
             length = MathF.Min(length, to - z);
-            piece.Add(Shape.Of([[new(x, Up(x), 0), new(x - wide, Up(x - wide), length * 0.4f), new(x, Up(x), length), new(x + wide, Up(x + wide), length * 0.4f)]]).Paint(_foam).Glow(0.4f), 0, 0, z);
+            piece.Foam(Shape.Of([[new(x, Up(x), 0), new(x - wide, Up(x - wide), length * 0.4f), new(x, Up(x), length), new(x + wide, Up(x + wide), length * 0.4f)]]).Paint(_foam).Glow(0.45f).Move(0, 0, z));
         }
         Carry(piece, left, right, from, to);
     }

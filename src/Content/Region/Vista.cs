@@ -34,15 +34,17 @@ sealed class Vista(string name, float haze, (float Lost, float Clear) foot)
     {
         _fallStep = step;
         var back = Shape.Of([[new(-width / 2, top, 0), new(width / 2, top, 0), new(width * 0.6f, top - length, 0), new(-width * 0.6f, top - length, 0)]]);
-        var streaks = new List<Vector3[]>();
-        for (float y = top + step; y > top - length; y -= step)
-            for (int i = 0; i < 3; i++)
-            {
-                float x = (i - 1) * width * 0.31f, half = width * 0.13f, from = y - i * 0.37f * step % step;
-                streaks.Add([new(x, from, -1), new(x + half, from - step * 0.3f, -1), new(x, from - step * 0.95f, -1), new(x - half, from - step * 0.3f, -1)]);
-            }
+        // Each streak runs into the next of its column: three ribbons that overlap.
+        var ribbons = Shape.Join((((float Aside, float Half, string Tone)[])[(0.1f, 0.3f, "BDE9EA"), (-0.24f, 0.2f, "F6FFFC"), (0.3f, 0.13f, "E4FAF7")]).Select((ribbon, i) =>
+        {
+            var streaks = new List<Vector3[]>();
+            float x = ribbon.Aside * width, half = ribbon.Half * width, front = -1 - i;
+            for (float from = top + step * (1 - i * 0.37f); from > top - length; from -= step)
+                streaks.Add([new(x, from, front), new(x + half, from - step * 0.6f, front), new(x, from - step * 2.2f, front), new(x - half, from - step * 0.6f, front)]);
+            return Shape.Of(streaks).Paint(ribbon.Tone);
+        }));
         var lip = carver.Leaves(width * 1.5f, step * 1.7f, width, 3, Color.Hex("3F7434"), Color.Hex("7FA63A"), 0, 0).Move(0, top - step * 0.35f, -2);
-        return Put(back.Paint("9FD4DA").Glow(0.4f), to, far, rise, 0).Put(Shape.Of(streaks).Paint("F6FFFC").Glow(0.6f), to, far, rise, 1).Put(lip, to, far, rise, 2);
+        return Put(back.Paint("9FD4DA").Glow(0.4f), to, far, rise, 0).Put(ribbons.Glow(0.6f), to, far, rise, 1).Put(lip, to, far, rise, 2);
     }
 
     Vista Put(Shape body, float to, float far, float rise, int layer)

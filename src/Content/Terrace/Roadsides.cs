@@ -5,6 +5,8 @@ static class Roadsides
 {
     /// <summary>Where a field or wood may begin, seen from the middle of the road.</summary>
     const float Near = 3.15f;
+    /// <summary>Metres of the water in a field above its ground: its waves must never bare the grass.</summary>
+    const float FieldWater = 0.26f;
 
     /// <summary>Walled fields that climb away from the road.</summary>
     public static void Fields(PieceMaker piece, int side, float from, float to) => Steps(piece, side, from, to, 0.15f, 1.5f, 3, 0.55f);
@@ -91,7 +93,7 @@ static class Roadsides
     {
         piece.Water(x - width / 2, x + width / 2, height, z - length / 2, z + length / 2);
         for (int i = 0; i < 8; i++)
-            Greenery.Tuft(piece, x + ((i % 4 + 0.5f) / 4 - 0.5f) * width, height - 0.04f, z + (i < 4 ? -0.25f : 0.25f) * length, 0.35f);
+            Greenery.Tuft(piece, x + ((i % 4 + 0.5f) / 4 - 0.5f) * width, height - 0.1f, z + (i < 4 ? -0.25f : 0.25f) * length, 0.35f);
     }
 
     /// <summary>Rows of something ripe.</summary>
@@ -121,7 +123,7 @@ static class Roadsides
                 {
                     if (carver.Chance(0.45f))
                     {
-                        Paddy(piece, side * middle, height + 0.16f, z + length / 2, width - 0.5f, length - 0.7f);
+                        Paddy(piece, side * middle, height + FieldWater, z + length / 2, width - 0.5f, length - 0.7f);
                         z += length;
                         continue;
                     }

@@ -115,6 +115,9 @@ public sealed class PieceMaker(string name)
         _waters.Add(sheet.Move(middle, 0, (from + to) / 2).Bend(Course).Turn(180));
     }
 
+    /// <summary>Streaks on running water: they rise and fall with its waves and throw no shadows.</summary>
+    public void Foam(Shape streaks) => _waters.Add(streaks.Bend(Course).Turn(180));
+
     // What happens there
 
     /// <summary>Stands on its bottom's middle, at the height of the road there.</summary>
