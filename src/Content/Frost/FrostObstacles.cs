@@ -5,7 +5,7 @@ namespace Content;
 /// <summary>What winter and old guards have left across the wall. Dark, red or burning, so that it stands out from the snow.</summary>
 static class FrostObstacles
 {
-    static readonly Color _timber = Color.Hex("4E3440"), _red = Color.Hex("D2302A"), _iron = Color.Hex("343A52");
+    static readonly Color _timber = Color.Hex("4E3440"), _red = Color.Hex("D2302A"), _iron = Color.Hex("343A52"), _rim = Color.Hex("F0F4FF").Fade(0.7f);
 
     // To jump over
 
@@ -36,11 +36,7 @@ static class FrostObstacles
         var carver = piece.Carver;
         foreach (int edge in (int[])[-1, 1]) piece.Add(carver.Slab(5.2f, 0.34f, 0.24f, 0.05f).Paint(carver.Tint(_iron)), 0, -0.04f, At + edge * 0.7f);
         piece.Add(carver.Slab(5, 0.1f, 1.25f, 0.02f).Paint("FF7A24").Glow(0.85f), 0, 0, At);
-        for (int i = 0; i < 16; i++)
-        {
-            float height = carver.Between(0.4f, 0.85f);
-            piece.Add(carver.Revolve(5, (0.08f, 0), (0.18f, height * 0.3f), (0.01f, height)).Paint(Color.Hex("FF4A12"), Color.Hex("FFE07A")).Glow(0.95f).Sway(p => 0.22f * p.Y), -2.25f + i * 0.3f, 0.08f, At + carver.Between(-0.4f, 0.4f));
-        }
+        Obstacles.Flames(piece);
         piece.Heard("fire", new(0, 0.5f, At), 1);
         Stop(piece, 0.7f, 1.45f, DeathTypes.Fire);
     }
@@ -88,10 +84,12 @@ static class FrostObstacles
         var heap = piece.Stumble(new(0, 0, At), new(4.8f, 0.35f, 2), "Shields", 1.1f);
         for (int i = 0; i < 6; i++)
         {
-            var shield = carver.Revolve(9, (0.48f, 0), (0.42f, 0.08f), (0.1f, 0.16f)).Paint((middle, _, _) => middle.Y > 0.1f ? Palette.Gold : i % 2 == 0 ? _red : Color.Hex("3F5FA0"));
+            // Two of them still stand in the snow, their faces to whoever comes.
+            bool stands = i is 1 or 4;
+            var shield = carver.Revolve(9, (0.5f, 0), (0.39f, 0.08f), (0.1f, 0.16f)).Paint((middle, normal, _) => middle.Y > 0.14f ? Palette.Gold : middle.Y < 0.06f && normal.Y > 0 ? _rim : i % 2 == 0 ? _red : Color.Hex("3F5FA0"));
             var way = new Vector3(carver.Between(-2.4f, 2.4f), 0, carver.Between(2f, 6));
-            heap.Add($"Shield{i}", shield, new(-2 + i * 0.8f, 0.06f, At + (i % 2 - 0.5f) * 0.9f), null,
-                new(0, default, new(carver.Between(-12f, 12), 0, 0)), new(0.35f, way * 0.4f + Vector3.UnitY * 1.1f, new(170, 60, 30)), new(0.75f, way * 0.8f, new(330, 160, 10)), new(1.1f, way, new(360, 260, 0)));
+            heap.Add($"Shield{i}", shield, new(-2 + i * 0.8f, stands ? 0.26f : 0.06f, At + (i % 2 - 0.5f) * 0.9f), null,
+                new(0, default, new(carver.Between(-12f, 12) - (stands ? 62 : 0), 0, 0)), new(0.35f, way * 0.4f + Vector3.UnitY * 1.1f, new(170, 60, 30)), new(0.75f, way * 0.8f, new(330, 160, 10)), new(1.1f, way, new(360, 260, 0)));
         }
     }
 

@@ -26,11 +26,16 @@ static class Snow
         for (int i = 0; i < 3; i++)
         {
             float share = i / 3f, radius = width * (1 - share * 0.62f), low = height * (0.14f + 0.26f * i), high = height * 0.42f;
-            parts.Add(carver.Revolve(6, (radius * 0.55f, 0), (radius, 0.1f * high), (0.04f, high)).Paint((middle, _, _) => carver.Tint(middle.Y < high * 0.12f ? "173B4A" : "2C5E68", 0.08f)).Move(0, low, 0));
-            // The load lies a little above the branches.
-            parts.Add(carver.Revolve(6, (radius * 0.8f, 0.3f * high), (0.05f, high * 1.04f)).Turn(25).Paint((_, _, _) => carver.Tint(White, 0.04f)).Move(0, low, 0));
+            var branches = Carver.Rings([Ring(_ => radius * 0.55f, _ => 0), Ring(_ => radius, _ => 0.1f * high), Ring(_ => 0.04f, _ => high)]).Paint((middle, _, _) => carver.Tint(middle.Y < high * 0.12f ? "173B4A" : "2C5E68", 0.08f));
+            // The load follows the branches, a little wider than they are, down to a jagged hem.
+            var load = Carver.Rings([Ring(k => radius * (1.16f - Hem(k)), k => Hem(k) * high), Ring(_ => 0.07f, _ => high * 1.05f)]).Paint((_, _, _) => carver.Tint(White, 0.04f));
+            parts.Add(carver.Uneven(branches + load).Move(0, low, 0));
         }
         piece.Add(Shape.Join(parts).Turn(carver.Between(0f, 360f), 0, lean).Sway(p => 0.03f * p.Y / height), x, ground, z, 0, from);
+
+        static float Hem(int corner) => corner % 2 == 0 ? 0.2f : 0.42f;
+        static Vector3[] Ring(Func<int, float> radius, Func<int, float> height) =>
+            [.. Enumerable.Range(0, 6).Select(k => new Vector3(-MathF.Sin(k * MathF.Tau / 6) * radius(k), height(k), MathF.Cos(k * MathF.Tau / 6) * radius(k)))];
     }
 
     /// <summary>A soft heap.</summary>

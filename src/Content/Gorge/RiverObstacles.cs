@@ -5,7 +5,7 @@ namespace Content;
 /// <summary>What the river and its people have left on the planks.</summary>
 static class RiverObstacles
 {
-    static readonly Color _red = Color.Hex("D8381E"), _bark = Color.Hex("6A4228");
+    static readonly Color _red = Color.Hex("D8381E"), _cream = Color.Hex("F6E6C0"), _bark = Color.Hex("6A4228");
 
     // To jump over
 
@@ -14,19 +14,19 @@ static class RiverObstacles
         var carver = piece.Carver;
         for (int i = 0; i < 4; i++)
         {
-            var barrel = carver.Revolve(9, (0.3f, 0), (0.4f, 0.45f), (0.3f, 0.9f)).Turn(0, 0, 90).Move(0.45f, 0.4f, 0).Paint((middle, _, _) => MathF.Abs(middle.X) > 0.3f ? _red : carver.Tint("B07840"));
+            var barrel = carver.Revolve(9, (0.3f, 0), (0.4f, 0.45f), (0.3f, 0.9f)).Turn(0, 0, 90).Move(0.45f, 0.4f, 0).Paint((middle, _, _) => MathF.Abs(middle.X) > 0.3f ? _red : carver.Tint(middle.X < 0 ? _red : _cream, 0.05f));
             piece.Add(barrel, -1.65f + i * 1.1f, 0, At + carver.Between(-0.08f, 0.08f), carver.Between(-4f, 4));
         }
         Stop(piece, 0.8f, 0.9f, DeathTypes.SceneryTree);
     }
 
-    /// <summary>A net full of fish that hangs too low between two posts.</summary>
+    /// <summary>The timbers of a painted boat.</summary>
     public static void Driftwood(PieceMaker piece)
     {
         var carver = piece.Carver;
         for (int i = 0; i < 5; i++)
             piece.Add(carver.Limb(new(-2.9f + carver.Between(-0.4f, 0.4f), 0.25f + i % 2 * 0.28f, carver.Between(-0.3f, 0.3f)), new(2.9f, 0.22f + i / 2 * 0.2f, carver.Between(-0.3f, 0.3f)), carver.Between(0.14f, 0.22f), 0.1f, 6)
-                .Paint((_, normal, _) => carver.Tint(normal.Y > 0.7f ? "C7B79A" : "8C6E50")), 0, 0, At);
+                .Paint((_, normal, _) => carver.Tint(i % 2 == 0 ? _red : _cream, 0.06f)), 0, 0, At);
         foreach (int side in (int[])[-1, 1]) piece.Add(carver.Prism(6, 0.1f, 1).Paint("F2E2BC") + carver.Prism(6, 0.11f, 0.3f).Move(0, 0.55f, 0).Paint(_red), side * 2.1f, 0, At);
         Stop(piece, 0.8f, 0.9f, DeathTypes.SceneryTree);
     }
@@ -75,7 +75,7 @@ static class RiverObstacles
         for (int i = 0; i < 4; i++)
         {
             float turn = carver.Between(-14f, 14), aside = carver.Between(-2f, 2);
-            heap.Add($"Plank{i}", carver.Slab(4.3f, 0.12f, 0.42f, 0.03f).Paint(i % 2 == 0 ? carver.Tint(_red) : carver.Tint("D7B07A")), new(0, 0.1f + i % 2 * 0.1f, At + (i - 1.5f) * 0.6f), null,
+            heap.Add($"Plank{i}", carver.Slab(4.3f, 0.12f, 0.42f, 0.03f).Paint(carver.Tint(i % 2 == 0 ? _red : _cream, 0.05f)), new(0, 0.1f + i % 2 * 0.1f, At + (i - 1.5f) * 0.6f), null,
                 new(0, default, new(0, turn, carver.Between(-5f, 5))), new(0.35f, new(aside * 0.6f, 1.5f, 1), new(160, turn, 20)), new(1, new(aside * 2, -3.5f, 4), new(420, turn, 60)));
         }
     }

@@ -87,7 +87,7 @@ class Causeway : RoadKit
 
     /// <summary>A starfish, flat on the ground.</summary>
     public static Shape Star(Carver carver, float size) =>
-        Shape.Join(Enumerable.Range(0, 5).Select(i => Shape.Of([[new(-0.28f, 0.02f, 0.2f), new(0, 0.26f, 0), new(0, 0.03f, 1)], [new(0, 0.26f, 0), new(0.28f, 0.02f, 0.2f), new(0, 0.03f, 1)]]).Turn(i * 72))).Scale(size).Paint(carver.Pick("FF5A3C", "FF9A3A", "F23E78"));
+        Shape.Join(Enumerable.Range(0, 5).Select(i => Shape.Of([[new(-0.28f, 0.02f, 0.2f), new(0, 0.03f, 1), new(0, 0.26f, 0)], [new(0, 0.26f, 0), new(0, 0.03f, 1), new(0.28f, 0.02f, 0.2f)]]).Turn(i * 72))).Scale(size).Paint(carver.Pick("FF5A3C", "FF9A3A", "F23E78"));
 
     public override void Brink(PieceMaker piece, float left, float right, float z)
     {

@@ -93,7 +93,9 @@ static class Living
         var heap = piece.Stumble(new(0, 0, at), new(0.9f, 0.35f, 2.6f), "Jars", 1.2f);
         for (int i = 0; i < 5; i++)
         {
-            var jar = carver.Revolve(7, (0.14f, 0), (0.34f, 0.24f), (0.29f, 0.52f), (0.14f, 0.62f), (0.22f, 0.74f)).Paint((middle, _, _) => middle.Y is > 0.3f and < 0.55f ? Palette.Gold : carver.Tint("C23A22"));
+            var jar = carver.Revolve(7, (0.15f, 0), (0.33f, 0.34f), (0.11f, 0.56f), (0.11f, 0.68f), (0.18f, 0.76f)).Paint((middle, _, _) => middle.Y is > 0.4f and < 0.6f ? Palette.Gold : carver.Tint("C23A22"));
+            Vector3 neck = new(0.1f, 0.7f, 0), ear = new(0.3f, 0.62f, 0), shoulder = new(0.25f, 0.42f, 0);
+            jar += Shape.Of([[neck, ear, shoulder], [shoulder, ear, neck]]).Paint("8E2A1A").Twice();
             bool lies = i % 2 == 1;
             var way = new Vector3(carver.Between(0.8f, 2f) * (i % 2 == 0 ? 1 : -1), 0, carver.Between(3f, 7));
             heap.Add($"Jar{i}", jar.Centre(), new(carver.Between(-0.25f, 0.25f), lies ? 0.3f : 0.37f, at + (i - 2) * 0.6f), null,

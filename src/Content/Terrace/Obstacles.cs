@@ -5,17 +5,17 @@ namespace Content;
 /// <summary>What lies, hangs and grows across the road. Dark and red against the bright stones, so that it is seen in time.</summary>
 static class Obstacles
 {
-    static readonly Color _bark = Color.Hex("5A3520"), _cut = Color.Hex("E0B070"), _dark = Color.Hex("4E4038"), _red = Color.Hex("C23A22");
+    static readonly Color _bark = Color.Hex("5A3520"), _pale = Color.Hex("A4704A"), _cut = Color.Hex("E0B070"), _dark = Color.Hex("4E4038"), _red = Color.Hex("C23A22");
 
     // To jump over: at most 0.9 high
 
     public static void Trunk(PieceMaker piece)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Limb(new(-3.9f, 0.42f, 0.25f), new(3.9f, 0.36f, -0.2f), 0.42f, 0.34f, 8).Paint((_, normal, _) => normal.Y > 0.75f ? Palette.Moss : carver.Tint(_bark)), 0, 0, At);
+        piece.Add(carver.Limb(new(-3.9f, 0.42f, 0.25f), new(3.9f, 0.36f, -0.2f), 0.42f, 0.34f, 8).Paint((_, normal, _) => normal.Y > 0.75f ? Palette.Moss : carver.Tint(_pale)), 0, 0, At);
         foreach (int side in (int[])[-1, 1]) piece.Add(carver.Prism(8, 0.3f, 0.12f).Turn(0, 0, 90).Paint(_cut), side * 4.15f, 0.4f, At + side * -0.2f);
-        piece.Add(carver.Limb(new(-1.4f, 0.5f, 0), new(-1.7f, 0.95f, -0.3f), 0.12f, 0.07f, 5).Paint(_bark) + carver.Limb(new(1.9f, 0.4f, 0), new(2.2f, 0.85f, 0.2f), 0.1f, 0.05f, 5).Paint(_bark), 0, 0, At);
-        for (int i = 0; i < 5; i++) piece.Add(carver.Prism(5, 0.05f, 0.1f).Paint("F4EAD0") + carver.Prism(6, 0.14f, 0.09f, 0.04f, 0).Move(0, 0.08f, 0).Paint(_red), carver.Between(-2f, 2), 0.76f, At + carver.Between(-0.1f, 0.1f), 0, Detail.Medium);
+        piece.Add(carver.Limb(new(-1.4f, 0.5f, 0), new(-1.7f, 0.95f, -0.3f), 0.12f, 0.07f, 5).Paint(_pale) + carver.Limb(new(1.9f, 0.4f, 0), new(2.2f, 0.85f, 0.2f), 0.1f, 0.05f, 5).Paint(_pale), 0, 0, At);
+        for (int i = 0; i < 5; i++) Mushroom(piece, (i - 2) * 0.85f + carver.Between(-0.2f, 0.2f), 0.74f, At - 0.1f + carver.Between(-0.08f, 0.08f));
         Greenery.Bush(piece, 3.3f, 0.3f, At + 0.3f, 0.6f, Detail.Always);
         Stop(piece, 0.8f, 0.9f, DeathTypes.SceneryTree);
     }
@@ -49,14 +49,26 @@ static class Obstacles
         var carver = piece.Carver;
         foreach (int edge in (int[])[-1, 1]) piece.Add(carver.Slab(5.2f, 0.34f, 0.26f, 0.05f).Paint(carver.Tint(_dark)), 0, -0.04f, At + edge * 0.72f);
         piece.Add(carver.Slab(5, 0.12f, 1.3f, 0.02f).Paint("FF6A1E").Glow(0.8f), 0, 0, At);
-        for (int i = 0; i < 16; i++)
-        {
-            float height = carver.Between(0.4f, 0.85f), x = -2.25f + i * 0.3f;
-            var flame = carver.Revolve(5, (0.08f, 0), (0.17f, height * 0.3f), (0.01f, height)).Paint(Color.Hex("FF4A12"), Color.Hex("FFD34A")).Glow(0.95f);
-            piece.Add(flame.Sway(p => 0.22f * p.Y), x, 0.08f, At + carver.Between(-0.4f, 0.4f));
-        }
+        Flames(piece);
         Stop(piece, 0.7f, 1.5f, DeathTypes.Fire);
     }
+
+    /// <summary>A row of fire across the way: red tongues of uneven height, and before each gap a bright heart.</summary>
+    public static void Flames(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        for (int i = 0; i < 17; i++)
+        {
+            bool heart = i % 2 == 1;
+            float height = heart ? carver.Between(0.48f, 0.64f) : i % 4 == 0 ? carver.Between(0.5f, 0.65f) : carver.Between(0.74f, 0.9f);
+            var tongue = heart ? carver.Revolve(4, (0.12f, 0), (0.2f, height * 0.4f), (0.01f, height)).Paint(Color.Hex("FFFBD8"), Color.Hex("FFD23E"))
+                : carver.Revolve(5, (0.14f, 0), (0.23f, height * 0.28f), (0.01f, height)).Paint(Color.Hex("E8280C"), Color.Hex("FF9A24"));
+            piece.Add(tongue.Glow(0.95f).Sway(p => 0.22f * p.Y), -2.25f + i * 0.28f, 0.08f, At + (heart ? carver.Between(-0.4f, -0.25f) : carver.Between(-0.1f, 0.35f)));
+        }
+    }
+
+    static void Mushroom(PieceMaker piece, float x, float ground, float z) =>
+        piece.Add(piece.Carver.Prism(4, 0.05f, 0.1f).Paint("E8D8B4") + piece.Carver.Prism(6, 0.17f, 0.12f, 0.06f, 0).Move(0, 0.08f, 0).Paint("FFF8E6"), x, ground, z, 0, Detail.Medium);
 
     // To slide under: from 0.85 up, too high for any jump, yet low enough that the camera soon sees the runner again
 
@@ -113,7 +125,8 @@ static class Obstacles
         {
             float side = i % 2 == 0 ? -1 : 1, z = At + (i - 2) * 0.62f, ahead = carver.Between(-0.5f, 0.5f);
             Vector3[] line = [new(3f, 0.7f, z), new(2.3f, 0.12f, z), new(1.4f, 0.2f, z + ahead * 0.4f), new(0.4f, 0.05f, z + ahead * 0.2f), new(-0.7f, 0.17f, z + ahead), new(-1.7f, -0.1f, z + ahead * 1.6f)];
-            piece.Add(carver.Tube([.. line.Select(p => p with { X = p.X * side })], t => 0.24f - 0.17f * t, 5).Paint((_, normal, _) => normal.Y > 0.8f ? carver.Tint("8A5A34") : carver.Tint(_bark)));
+            piece.Add(carver.Tube([.. line.Select(p => p with { X = p.X * side })], t => 0.24f - 0.17f * t, 5).Paint((_, normal, _) => carver.Tint(normal.Y > 0.8f ? Color.Hex("D89A62") : _pale)));
+            if (i % 2 == 0) Mushroom(piece, side * 1.4f, 0.36f, z + ahead * 0.4f);
         }
         Trip(piece, 0, 5.4f, 2.4f);
     }

@@ -3,6 +3,8 @@ namespace Content;
 /// <summary>The old stone road of the mountain.</summary>
 sealed class StoneRoad : RoadKit
 {
+    static readonly Color _depth = Color.Hex("5C4236");
+
     public override void Floor(PieceMaker piece, float left, float right, float from, float to)
     {
         Masonry.Pave(piece, left, right, from, to);
@@ -19,13 +21,16 @@ sealed class StoneRoad : RoadKit
     public override void Brink(PieceMaker piece, float left, float right, float z) => Masonry.Brink(piece, left, right, z);
     public override void Flag(PieceMaker piece, int side, float z) => Masonry.Flag(piece, side, z);
 
-    /// <summary>The broken end is dark, so that the brink stands out.</summary>
+    /// <summary>Courses of broken masonry, darker with the depth, so that the brink stands out.</summary>
     public override void Break(PieceMaker piece, float z, bool comes)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Slab(6, 3, 0.3f, 0.05f).Paint(carver.Tint("2A2220")), 0, -3.5f, comes ? z + 0.02f : z - 0.02f);
+        Vector3[] Course(float y, float half) => [new(-half, y, -0.15f), new(-half, y, 0.15f), new(half, y, 0.15f), new(half, y, -0.15f)];
+        var masonry = carver.Uneven(Carver.Rings([Course(0, 2.7f), Course(1.1f, 2.9f), Course(2.1f, 2.85f), Course(3, 3)]));
+        var stone = carver.Tint("A87A56");
+        piece.Add(masonry.Paint((middle, _, _) => Color.Lerp(_depth, stone, middle.Y / 3)), 0, -3.5f, comes ? z + 0.02f : z - 0.02f);
         for (float x = -2.3f; comes && x < 2.4f; x += carver.Between(0.6f, 1.1f))
-            piece.Add(carver.Rock(carver.Between(0.5f, 1f), 0.7f, carver.Between(0.4f, 0.9f), 7).Paint(carver.Tint("3E322B")), x, -1.05f, z);
+            piece.Add(carver.Rock(carver.Between(0.5f, 1f), 0.7f, carver.Between(0.4f, 0.9f), 7).Paint(carver.Tint("8A6546")), x, -1.05f, z);
     }
 
     public override void Tear(PieceMaker piece, int side, float from, float to)
