@@ -20,18 +20,21 @@ sealed class Boardwalk : RoadKit
             piece.Add(carver.Slab(width, 0.15f, depth - 0.05f, 0.035f).Paint(carver.Tint(carver.Pick<string>(_planks), 0.06f)), (left + right) / 2 + carver.Between(-0.08f, 0.08f), -0.15f - carver.Between(0f, 0.02f), from + (i + 0.5f) * depth, carver.Between(-1.2f, 1.2f));
         }
         Carry(piece, left, right, from, to);
+        foreach (var (x, z) in Piles(left, right, from, to)) piece.Foam(Waters.Ring(carver, 0.5f).Move(x, River, z));
+    }
+
+    static IEnumerable<(float X, float Z)> Piles(float left, float right, float from, float to)
+    {
+        float inset = MathF.Min(0.6f, (right - left) / 4);
+        foreach (float x in (float[])[left + inset, right - inset])
+            for (float z = from + 0.6f; z < to; z += FieldOfRope) yield return (x, z);
     }
 
     public override void Carry(PieceMaker piece, float left, float right, float from, float to)
     {
         var carver = piece.Carver;
-        float inset = MathF.Min(0.6f, (right - left) / 4);
-        foreach (float x in (float[])[left + inset, right - inset])
-        {
-            piece.Add(carver.Limb(new(x, -0.34f, from), new(x, -0.34f, to), 0.16f, 0.16f, 5).Paint(_post * 0.8f));
-            for (float z = from + 0.6f; z < to; z += FieldOfRope)
-                Masonry.Deep(piece, carver.Prism(6, 0.2f, 7, 0.17f), carver.Tint(_post), x, -0.3f, z);
-        }
+        foreach (float x in Piles(left, right, from, to).Select(p => p.X).Distinct()) piece.Add(carver.Limb(new(x, -0.34f, from), new(x, -0.34f, to), 0.16f, 0.16f, 5).Paint(_post * 0.8f));
+        foreach (var (x, z) in Piles(left, right, from, to)) Masonry.Deep(piece, carver.Prism(6, 0.2f, 7, 0.17f), carver.Tint(_post), x, -0.3f, z);
     }
 
     /// <summary>Ropes between posts. The caps are red where the road is about to end.</summary>
@@ -101,7 +104,7 @@ sealed class Boardwalk : RoadKit
         foreach (int side in (int[])[-1, 1])
         {
             for (int i = 0; i < 3; i++) GorgeSides.Rock(piece, side * (4.8f + 4 * i), carver.Between(5f, 9f) - i, way + carver.Between(-0.5f, 2f), 5.5f);
-            Waterfalls.Fall(piece, new(side * 4.6f, 5, way - 2.8f), 0, 1.9f, River);
+            Waters.Fall(piece, new(side * 4.6f, 5, way - 2.8f), 0, 1.9f, River);
         }
     }
 }

@@ -49,7 +49,7 @@ static class GorgeSides
         Rock(piece, side * 10.5f, 2.5f, from + 1.2f, 4.5f);
         Greenery.Tree(piece, side * 9.2f, 7.6f, middle + 2.8f, 0.7f);
         Greenery.Tree(piece, side * 11.5f, 6.4f, middle - 3.5f, 0.7f, Detail.Medium);
-        Waterfalls.Fall(piece, new(side * 7.2f, 7.2f, middle - 0.9f), side * 32, 2.9f, Boardwalk.River);
+        Waters.Fall(piece, new(side * 7.2f, 7.2f, middle - 0.9f), side * 32, 2.9f, Boardwalk.River);
         for (int i = 0; i < 4; i++) Boulder(piece, side * carver.Between(5f, 8.6f), middle - 2.6f + carver.Between(-0.8f, 0.6f), carver.Between(0.7f, 1.2f));
     }
 
@@ -66,8 +66,12 @@ static class GorgeSides
     }
 
     /// <summary>Moving water beside and half below the way.</summary>
-    public static void Water(PieceMaker piece, int side, float from, float to, float reach) =>
+    public static void Water(PieceMaker piece, int side, float from, float to, float reach)
+    {
         piece.Water(side < 0 ? -reach : 0, side < 0 ? 0 : reach, Boardwalk.River, from, to);
+        for (float z = from + 0.5f; z < to - 4; z += 3.4f)
+            piece.Foam(Waters.Streak(piece.Carver, side * piece.Carver.Between(2.4f, MathF.Min(reach, 7)), piece.Carver.Between(2.5f, 4), piece.Carver.Between(0.12f, 0.26f), _ => Boardwalk.River).Move(0, 0, z));
+    }
 
     /// <summary>A column of the wall with its foot in the water.</summary>
     public static void Rock(PieceMaker piece, float x, float top, float z, float size)
@@ -76,14 +80,13 @@ static class GorgeSides
         float height = top - Boardwalk.River + 1.5f;
         var rock = carver.Rock(size, height, size * carver.Between(0.85f, 1.1f), 9).Trim(new(0, 1, 0), -Vector3.UnitY);
         var tone = carver.Between(0.9f, 1.08f);
-        piece.Add(rock.Paint((middle, normal, _) => carver.Tint(normal.Y > 0.55f ? Color.Hex("7FA545") : Color.Lerp(_low, _high, middle.Y / 13) * tone, 0.05f)), x, top - height, z, carver.Between(-20f, 20));
+        piece.AddInWater(rock.Paint((middle, normal, _) => carver.Tint(normal.Y > 0.55f ? Color.Hex("7FA545") : Color.Lerp(_low, _high, middle.Y / 13) * tone, 0.05f)), Boardwalk.River, x, top - height, z, carver.Between(-20f, 20));
     }
 
-    /// <summary>A wet stone in the river, with foam around it.</summary>
+    /// <summary>A wet stone in the river.</summary>
     public static void Boulder(PieceMaker piece, float x, float z, float size)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Rock(size, size * 0.9f, size, 7).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "9AA39A" : "66727A", 0.05f)), x, Boardwalk.River - size * 0.35f, z);
-        piece.Add(carver.Prism(7, size * 0.72f, 0.05f, size * 0.66f, 0).Without(-Vector3.UnitY).Paint("E4F6F0").Glow(0.25f), x, Boardwalk.River + 0.02f, z, 0, Detail.Medium);
+        piece.AddInWater(carver.Rock(size, size * 0.9f, size, 7).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "9AA39A" : "66727A", 0.05f)), Boardwalk.River, x, Boardwalk.River - size * 0.35f, z);
     }
 }

@@ -107,7 +107,7 @@ static class Passages
             }
             float fall = float.Lerp(from, to, side < 0 ? 0.45f : 0.75f);
             GorgeSides.Rock(piece, side * 8, top(fall) - planks - 0.6f, fall + 3, 6);
-            Waterfalls.Fall(piece, new(side * 6.6f, top(fall) - planks - 1.4f, fall - 0.2f), side * 30, 2.8f, Boardwalk.River);
+            Waters.Fall(piece, new(side * 6.6f, top(fall) - planks - 1.4f, fall - 0.2f), side * 30, 2.8f, Boardwalk.River);
         }
         piece.Course = slope;
     }

@@ -7,9 +7,6 @@ sealed class Flume : Causeway
     const float Side = 1.15f, Wash = 2;
     /// <summary>Metres of water over the stone.</summary>
     const float Film = 0.08f;
-    /// <summary>Metres of foam above the water: its wide fields do not follow each wave.</summary>
-    const float OnWater = 0.045f;
-    static readonly Color _foam = Color.Hex("86F7E8");
 
     public override float Fall => 1.9f;
 
@@ -35,13 +32,11 @@ sealed class Flume : Causeway
                 piece.Add(Shape.Of([face]).Paint(carver.Tint(i % 2 == 0 ? Reef.Teal : Color.Hex("3EC4C0"), 0.05f)), 0, 0.01f, from + i * depth);
             }
         }
-        // Foam that the runner rushes past.
-        for (float z = from + 0.3f; z < to - 0.9f; z += 0.42f)
+        // Ribbons that the runner rushes past.
+        for (float z = from + 0.2f; z < to - 1; z += 1.15f)
         {
-            float x = carver.Between(MathF.Max(left, -Wash) + 0.2f, MathF.Min(right, Wash) - 0.2f), length = carver.Between(0.6f, 1.9f), wide = carver.Between(0.018f, 0.055f);
-            float Up(float aside) => Height(aside) + Film + OnWater;
-            length = MathF.Min(length, to - z);
-            piece.Foam(Shape.Of([[new(x, Up(x), 0), new(x - wide, Up(x - wide), length * 0.4f), new(x, Up(x), length), new(x + wide, Up(x + wide), length * 0.4f)]]).Paint(_foam).Glow(0.45f).Move(0, 0, z));
+            float x = carver.Between(MathF.Max(left, -Wash) + 0.35f, MathF.Min(right, Wash) - 0.35f);
+            piece.Foam(Waters.Streak(carver, x, MathF.Min(carver.Between(1.8f, 3.4f), to - z), carver.Between(0.09f, 0.2f), static aside => Height(aside) + Film).Move(0, 0, z));
         }
         Carry(piece, left, right, from, to);
     }

@@ -42,7 +42,7 @@ static class FlumeSides
         Reef.Rock(piece, side * 6.2f, 2.4f, to - 1, 3.8f, sea: Deep);
         Reef.Rock(piece, side * 11.6f, 9.6f, middle + 0.6f, 6, sea: Deep);
         Reef.Rock(piece, side * 10.6f, 2.8f, from + 1.2f, 4.8f, sea: Deep);
-        Waterfalls.Fall(piece, new(side * 7.1f, 6.3f, middle - 0.8f), side * 32, 3, -7);
+        Waters.Fall(piece, new(side * 7.1f, 6.3f, middle - 0.8f), side * 32, 3, -7);
         Reef.Palm(piece, side * 9.2f, 7, middle + 2.7f, 0.75f);
         Reef.Blossom(piece, side * 5.6f, 2.2f, to - 1.4f, 1);
         Flower(piece, side * 9.8f, 2.6f, from + 1.2f, 1.6f);

@@ -88,8 +88,8 @@ static class LagoonSides
             float z = from + 3 + i * 6;
             foreach (int edge in (int[])[-1, 1])
             {
-                piece.Add(carver.Slab(5.6f, 1.4f, 0.5f, 0.07f).Paint(carver.Tint(Reef.White, 0.04f)), x, level - 0.7f, z + edge * 2.5f);
-                piece.Add(carver.Slab(0.5f, 1.4f, 5.4f, 0.07f).Paint(carver.Tint(Reef.White, 0.04f)), x + edge * 2.6f, level - 0.7f, z);
+                piece.AddInWater(carver.Slab(5.6f, 1.4f, 0.5f, 0.07f).Paint(carver.Tint(Reef.White, 0.04f)), level, x, level - 0.7f, z + edge * 2.5f);
+                piece.AddInWater(carver.Slab(0.5f, 1.4f, 5.4f, 0.07f).Paint(carver.Tint(Reef.White, 0.04f)), level, x + edge * 2.6f, level - 0.7f, z);
             }
             Reef.Lilies(piece, x, level, z, 1.9f, 8);
             Reef.Blossom(piece, x + side * 2.6f, level + 0.6f, z - 2.4f, 0.7f);
@@ -112,7 +112,7 @@ static class LagoonSides
                 var shaft = carver.Prism(9, 0.5f, top - level + 0.5f, 0.42f, 0.04f);
                 if (top < 3) shaft = shaft.Cut(new(0, top - level, 0), new(carver.Between(-0.5f, 0.5f), 1, carver.Between(-0.5f, 0.5f)));
                 piece.Add(shaft.Paint((middle, _, _) => carver.Tint(middle.Y < 1.1f ? Color.Hex("7FB0A8") : Reef.White, 0.04f)), x, level - 0.5f, z);
-                piece.Add(carver.Slab(1.5f, 0.5f, 1.5f, 0.1f).Paint(carver.Tint(Reef.Shade)), x, level - 0.15f, z);
+                piece.AddInWater(carver.Slab(1.5f, 0.5f, 1.5f, 0.1f).Paint(carver.Tint(Reef.Shade)), level, x, level - 0.15f, z);
                 if (top > 3) piece.Add(carver.Slab(1.25f, 0.35f, 1.25f, 0.08f).Paint(Reef.Blue), x, top - 0.02f, z);
             }
         piece.Add(carver.Block(1.1f, 0.7f, 9.4f, 0.1f).Paint(carver.Tint(Reef.White)) + carver.Block(1.4f, 0.25f, 9.8f, 0.06f).Move(0, 0.7f, 0).Paint(Reef.Coral), side * 8.8f, 4.2f, from + 6);
@@ -163,12 +163,17 @@ static class LagoonSides
     /// <summary>A little boat with its sail half up, on the water at the origin.</summary>
     public static Shape Boat(Carver carver, Color color)
     {
-        Vector2[] plan = [new(0, 1.9f), new(0.62f, 0.9f), new(0.7f, -0.8f), new(0.45f, -1.6f), new(-0.45f, -1.6f), new(-0.7f, -0.8f), new(-0.62f, 0.9f)];
-        Vector3[] Ring(float y, float share) => [.. plan.Select(p => new Vector3(p.X * share, y + (p.Y > 1 ? 0.22f * share : 0), p.Y * (0.8f + 0.2f * share)))];
-        var hull = Carver.Rings([Ring(-0.3f, 0.5f), Ring(0.15f, 0.9f), Ring(0.5f, 1)]).Paint((middle, normal, _) => normal.Y > 0.7f ? Color.Hex("8A5C38") : middle.Y > 0.25f ? Color.White : color);
         Vector3 foot = new(0, 0.9f, 0.05f), peak = new(0, 3.5f, 0.05f), back = new(0.25f, 1.1f, -1.7f);
         var sail = Shape.Of([[foot, peak, back], [back, peak, foot]]).Paint(Color.Lerp(color, Color.White, 0.25f)).Sway(p => p == back ? 0.08f : 0);
-        return hull + carver.Prism(5, 0.06f, 3.4f, 0.04f).Move(0, 0.3f, 0.15f).Paint("B98A54") + sail;
+        return Hull(carver, color, Color.White) + carver.Prism(5, 0.06f, 3.4f, 0.04f).Move(0, 0.3f, 0.15f).Paint("B98A54") + sail;
+    }
+
+    /// <summary>The body of a boat, its bow ahead.</summary>
+    public static Shape Hull(Carver carver, Color color, Color rail)
+    {
+        Vector2[] plan = [new(0, 1.9f), new(0.62f, 0.9f), new(0.7f, -0.8f), new(0.45f, -1.6f), new(-0.45f, -1.6f), new(-0.7f, -0.8f), new(-0.62f, 0.9f)];
+        Vector3[] Ring(float y, float share) => [.. plan.Select(p => new Vector3(p.X * share, y + (p.Y > 1 ? 0.22f * share : 0), p.Y * (0.8f + 0.2f * share)))];
+        return Carver.Rings([Ring(-0.3f, 0.5f), Ring(0.15f, 0.9f), Ring(0.5f, 1)]).Paint((middle, normal, _) => normal.Y > 0.7f ? Color.Hex("8A5C38") : middle.Y > 0.25f ? rail : color);
     }
 
     /// <summary>Water that falls from a high garden into the lagoon.</summary>
@@ -182,7 +187,7 @@ static class LagoonSides
         Reef.Rock(piece, side * 11, 2.4f, from + 1.4f, 4.6f);
         Reef.Palm(piece, side * 9.4f, 6.1f, middle + 2.8f, 0.75f);
         Reef.Palm(piece, side * 11, 2.2f, from + 1.4f, 0.8f, Detail.Medium);
-        Waterfalls.Fall(piece, new(side * 7.3f, 5.4f, middle - 0.8f), side * 32, 2.9f, level);
+        Waters.Fall(piece, new(side * 7.3f, 5.4f, middle - 0.8f), side * 32, 2.9f, level);
         Reef.Blossom(piece, side * 6.2f, 5, middle + 0.2f, 1);
         Reef.Branches(piece, side * 5, level - 0.1f, from + 2.5f, 1.2f);
     }
@@ -201,7 +206,7 @@ static class LagoonSides
             // Its jet runs out over the water.
             Vector3 Jet(float t) => new(side * t * 2.6f, 0.9f * t * 1.4f - 3.6f * t * t, 0);
             piece.Add(carver.Tube([.. Enumerable.Range(0, 6).Select(k => Jet(k / 5f))], t => 0.09f + 0.1f * t, 5).Paint(Color.Hex("7FDCE4"), Color.Hex("F4FFFF")).Glow(0.3f).Sway(p => 0.02f * MathF.Abs(p.X)), x + side * 0.4f, 2.3f, z);
-            piece.Add(carver.Prism(8, 0.8f, 0.05f, 0.7f, 0).Without(-Vector3.UnitY).Paint("F0FFFC").Glow(0.3f), x + side * 3.1f, level + 0.08f, z, 0, Detail.Medium);
+            piece.Foam(Waters.Ring(carver, 0.8f).Move(x + side * 3.1f, level, z));
         }
         Reef.Branches(piece, side * 10, level - 0.1f, from + 6, 1.6f);
         Reef.Rock(piece, side * 12.8f, 0.5f, from + 4, 4.6f);

@@ -5,6 +5,8 @@ static class Reef
 {
     /// <summary>Metres from the road down to the water.</summary>
     public const float Sea = -2.2f;
+    /// <summary>What reaches deeper than this ends in the haze, not in water.</summary>
+    const float DeepestSea = -6.5f;
 
     public static readonly Color White = Color.Hex("F6F0E2"), Shade = Color.Hex("D8D3CC"), Blue = Color.Hex("1F6FC4"), Teal = Color.Hex("22A7A8"), Coral = Color.Hex("FF6B4E"), Sand = Color.Hex("F2DDB0");
     static readonly Color _wet = Color.Hex("4E6E86"), _cliff = Color.Hex("D9806A"), _high = Color.Hex("F5B490"), _lawn = Color.Hex("63B548");
@@ -25,7 +27,9 @@ static class Reef
         var carver = piece.Carver;
         float height = top - sea + 1.2f, tone = carver.Between(0.93f, 1.07f);
         var rock = carver.Rock(size, height, size * carver.Between(0.85f, 1.15f), 9).Trim(new(0, 0.7f, 0), -Vector3.UnitY);
-        piece.Add(rock.Paint((middle, normal, _) => carver.Tint(grows && normal.Y > 0.55f ? _lawn : middle.Y < 1.9f ? Color.Lerp(_wet, _cliff, middle.Y / 2.6f) : Color.Lerp(_cliff, _high, middle.Y / 9) * tone, 0.045f)), x, top - height, z, carver.Between(-25f, 25), from);
+        rock = rock.Paint((middle, normal, _) => carver.Tint(grows && normal.Y > 0.55f ? _lawn : middle.Y < 1.9f ? Color.Lerp(_wet, _cliff, middle.Y / 2.6f) : Color.Lerp(_cliff, _high, middle.Y / 9) * tone, 0.045f));
+        if (sea > DeepestSea) piece.AddInWater(rock, sea, x, top - height, z, carver.Between(-25f, 25), from);
+        else piece.Add(rock, x, top - height, z, carver.Between(-25f, 25), from);
     }
 
     /// <summary>A palm that leans towards the light.</summary>

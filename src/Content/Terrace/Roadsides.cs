@@ -89,11 +89,12 @@ static class Roadsides
     }
 
     /// <summary>A field under water, in which young rice stands.</summary>
-    static void Paddy(PieceMaker piece, float x, float height, float z, float width, float length)
+    public static void Paddy(PieceMaker piece, float x, float height, float z, float width, float length)
     {
         piece.Water(x - width / 2, x + width / 2, height, z - length / 2, z + length / 2);
-        for (int i = 0; i < 8; i++)
-            Greenery.Tuft(piece, x + ((i % 4 + 0.5f) / 4 - 0.5f) * width, height - 0.1f, z + (i < 4 ? -0.25f : 0.25f) * length, 0.35f);
+        piece.Foam(Waters.Rim(width, length, 0.2f).Move(x, height, z));
+        for (int i = 0; i < 6; i++)
+            Greenery.Tuft(piece, x + ((i % 3 + 0.5f) / 3 - 0.5f) * width, height - 0.1f, z + (i < 3 ? -0.25f : 0.25f) * length, 0.35f);
     }
 
     /// <summary>Rows of something ripe.</summary>

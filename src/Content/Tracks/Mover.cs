@@ -13,7 +13,8 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
     readonly List<(float Time, string Name)> _sounds = [];
 
     /// <summary>Where a part is at a time, apart from its rest; the turn is pitch, yaw and roll in degrees.</summary>
-    public readonly record struct Key(float Time, Vector3 Move = default, Vector3 Turn = default);
+    /// <param name="Height">Times its own.</param>
+    public readonly record struct Key(float Time, Vector3 Move = default, Vector3 Turn = default, float Height = 1);
 
     sealed record Part(string Name, Shape Solid, Vector3 Middle, string? On, Key[] Keys)
     {
@@ -51,6 +52,8 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
         return this;
     }
 
+    internal int TriangleCount => _parts.Sum(p => p.Mesh!.TriangleCount);
+
     internal void Bake()
     {
         foreach (var part in _parts) part.Mesh = part.Solid.ToMesh($"{name} {part.Name}");
@@ -69,6 +72,8 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
             float[] times = [.. part.Keys.Select(k => k.Time)];
             if (part.Keys.Any(k => k.Move != default))
                 clip.Tracks.Add(new() { Bone = part.Name, Channel = Channel.Position, Times = times, Values = [.. part.Keys.Select(k => new Vector4(part.Middle + k.Move, 0))] });
+            if (part.Keys.Any(k => k.Height != 1))
+                clip.Tracks.Add(new() { Bone = part.Name, Channel = Channel.Scale, Times = times, Values = [.. part.Keys.Select(k => new Vector4(1, k.Height, 1, 0))] });
             if (part.Keys.Any(k => k.Turn != default))
                 clip.Tracks.Add(new() { Bone = part.Name, Channel = Channel.Rotation, Times = times, Values = [.. part.Keys.Select(k => Space.FromAngles(k.Turn)).Select(q => new Vector4(q.X, q.Y, q.Z, q.W))] });
         }

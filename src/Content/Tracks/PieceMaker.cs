@@ -7,6 +7,8 @@ namespace Content;
 public sealed class PieceMaker(string name)
 {
     const float PathStep = 3, ShadeReach = 1.6f, AmbienceVolume = 0.7f;
+    /// <summary>Metres by which foam lies above the water, so that no wave between two corners covers it.</summary>
+    const float FoamLift = 0.06f;
     /// <summary>Metres before a piece from which on its sounds are heard, and up to which each carries.</summary>
     const float Earshot = 30, Carries = 26;
     /// <summary>The layer of the ground that slides follow: nothing else may stop the look down to it.</summary>
@@ -15,7 +17,7 @@ public sealed class PieceMaker(string name)
     readonly List<Shape>[] _solids = [[], [], []];
     readonly List<TrackPieceInfo.PathInfo> _paths = [];
     readonly List<Volume> _volumes = [];
-    readonly List<Shape> _waters = [];
+    readonly List<Shape> _waters = [], _foams = [];
     readonly List<Mover> _movers = [];
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
     readonly List<(string Name, Vector3 Place, Func<SceneObject, TrackPieceTrigger> Make)> _events = [];
@@ -23,7 +25,7 @@ public sealed class PieceMaker(string name)
     string? _ambience;
     float _waterLevel = float.NegativeInfinity;
     Mesh?[] _meshes = [], _overheads = [];
-    Mesh? _waitingMesh, _glow;
+    Mesh? _waitingMesh, _water, _glow;
 
     sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death = DeathTypes.None, bool Shakes = false, CameraTransition? View = null);
 
@@ -115,8 +117,16 @@ public sealed class PieceMaker(string name)
         _waters.Add(sheet.Move(middle, 0, (from + to) / 2).Bend(Course).Turn(180));
     }
 
-    /// <summary>Streaks on running water: they rise and fall with its waves and throw no shadows.</summary>
-    public void Foam(Shape streaks) => _waters.Add(streaks.Bend(Course).Turn(180));
+    /// <summary>Something flat that rides on the waves, laid where the water is.</summary>
+    public void Foam(Shape foam) => _foams.Add(foam.Move(0, FoamLift, 0).Bend(Course).Turn(180));
+
+    /// <summary>A solid that stands in water, with the foam that breaks on it.</summary>
+    public void AddInWater(Shape solid, float level, float x, float y, float z, float turn = 0, Detail from = Detail.Always)
+    {
+        var placed = solid.Turn(turn).Move(x, y, z);
+        Add(placed, from);
+        if (Waters.Around(Carver, placed, level) is { } foam) Foam(foam);
+    }
 
     // What happens there
 
@@ -233,6 +243,9 @@ public sealed class PieceMaker(string name)
         }
         _overheads = Array.ConvertAll(_meshes, mesh => mesh is null ? null : Sightline.TakeOverhead(mesh, _paths));
         foreach (var mover in _movers) mover.Bake();
+        if (_waters.Count > 0) _water = Shape.Join(_waters).ToMesh(name + " Water");
+        // Baked apart: what lies on the water must not shade it.
+        if (_foams.Count > 0) _water?.Add(Shape.Join(_foams).ToMesh(name + " foam", reach: 0.01f));
         if (_waiting.Count > 0) _waitingMesh = Shape.Join(_waiting.Select(w => w.Solid.Move(w.Place))).Turn(180).ToMesh(name + " waiting");
         _glow = RoadOfLight.Make(name, _paths, Hollow);
     }
@@ -240,7 +253,7 @@ public sealed class PieceMaker(string name)
     /// <summary>Where the finished piece would cover the player's view.</summary>
     public IEnumerable<string> ViewFaults() => Sightline.Faults(name, _paths, _meshes.OfType<Mesh>());
 
-    public int TriangleCount(Detail upTo) => _meshes.Take((int)upTo + 1).Concat(_overheads.Take((int)upTo + 1)).Sum(m => m?.TriangleCount ?? 0);
+    public int TriangleCount(Detail upTo) => _meshes.Take((int)upTo + 1).Concat(_overheads.Take((int)upTo + 1)).Append(_water).Sum(m => m?.TriangleCount ?? 0) + _movers.Sum(m => m.TriangleCount);
 
     /// <summary>The template, made of what <see cref="Bake"/> left.</summary>
     public SceneObject Assemble()
@@ -256,8 +269,7 @@ public sealed class PieceMaker(string name)
             if (i == (int)Detail.Medium) info.MediumQualityObjects.Add(shown);
             if (i == (int)Detail.High) info.HighQualityObjects.Add(shown);
         }
-        if (_waters.Count > 0)
-            info.Renderers.Add(Child(piece, "Water").Add(new MeshRenderer { Mesh = Shape.Join(_waters).ToMesh($"{name} Water"), SharedMaterial = Materials.Water, CastsShadow = false }));
+        if (_water is not null) info.Renderers.Add(Child(piece, "Water").Add(new MeshRenderer { Mesh = _water, SharedMaterial = Materials.Water, CastsShadow = false }));
         if (_glow is not null)
         {
             var road = Child(piece, "Light");
