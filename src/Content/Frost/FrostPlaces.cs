@@ -71,8 +71,7 @@ static class FrostPlaces
         piece.Add(Snow.On(carver.Slab(6.4f, 0.7f, 3.8f, 0.12f).Paint(carver.Tint("8E9AB6")), carver), 0, 4.9f, z + 1);
         piece.Add(carver.Slab(5, 3.7f, 0.14f, 0.03f).Paint("B0242C") + carver.Slab(5.1f, 0.3f, 0.18f, 0.03f).Paint(Palette.Gold), 0, 1, z - 0.6f);
         piece.Add(Signposts.Arrow(carver, sides), 0, 2.9f, z - 0.8f);
-        for (int i = 0; i < 8; i++)
-            piece.Add(carver.Revolve(5, (0.4f, 0), (0.65f, 0.6f), (0.02f, carver.Between(2, 3.4f))).Paint(Color.Hex("FF5A1E"), Color.Hex("FFE07A")).Glow(0.95f).Sway(p => 0.2f * p.Y), carver.Between(-1.4f, 1.4f), 5.5f, z + 1 + carver.Between(-0.7f, 0.7f));
+        piece.Add(Flames.Fire(carver, 3, 1.2f, 3.2f, 7), 0, 5.5f, z + 1);
     }
 
     /// <summary>A sign of ice that shines by itself.</summary>

@@ -63,8 +63,7 @@ static class FrostSides
         }
         piece.Add(carver.Slab(0.12f, 1.3f, 0.9f, 0.02f).Paint("FFB04A").Glow(0.85f), x - side * 2.1f, 1.9f, z);
         piece.Add(carver.Slab(0.1f, 2.4f, 1.3f, 0.02f).Paint("D2302A").Sway(p => p.Y < 0.2f ? 0.08f : 0), x - side * 2.2f, 1.2f, z + 1.5f);
-        for (int i = 0; i < 6; i++)
-            piece.Add(carver.Revolve(5, (0.3f, 0), (0.5f, 0.5f), (0.02f, carver.Between(1.6f, 2.6f))).Paint(Color.Hex("FF5A1E"), Color.Hex("FFE07A")).Glow(0.95f).Sway(p => 0.2f * p.Y), x + carver.Between(-0.6f, 0.6f), 5.1f, z + carver.Between(-0.6f, 0.6f));
+        piece.Add(Flames.Fire(carver, 1.9f, 1, 2.5f, 5), x, 5.1f, z);
     }
 
     /// <summary>Round tents in the snow, with light behind the felt.</summary>
@@ -72,16 +71,18 @@ static class FrostSides
     {
         var carver = piece.Carver;
         Field(piece, side, from, to, -0.3f, 0.15f, 11);
-        for (int i = 0; i < 2; i++)
-        {
-            float x = side * (6.4f + i * 2.2f), z = from + 3.2f + i * 5.6f;
-            piece.Add(carver.Prism(9, 1.75f, 1.5f, 1.7f, 0.05f).Paint((middle, _, _) => carver.Tint(MathF.Abs(middle.Y - 1.2f) < 0.3f ? "C8402E" : "D9C7B4")) + carver.Revolve(9, (1.95f, 1.45f), (0.5f, 2.5f), (0.4f, 2.65f)).Paint((_, _, _) => carver.Tint(Snow.White, 0.05f))
-                + carver.Slab(0.1f, 1.15f, 0.8f, 0.02f).Move(-side * 1.72f, 0.1f, 0).Paint("FFA63C").Glow(0.85f), x, -0.1f, z);
-        }
+        for (int i = 0; i < 2; i++) Tent(piece, side, side * (6.4f + i * 2.2f), from + 3.2f + i * 5.6f);
         piece.Add(carver.Prism(5, 0.08f, 3).Paint("4A3440"), side * 4.6f, -0.3f, from + 6);
         Vector3 a = new(0, 2.6f, 0), b = new(0, 1.8f, 0), tip = new(0, 2.2f, 1.3f);
         piece.Add(Shape.Of([[a, b, tip], [b, a, tip]]).Paint("E8B23A").Sway(p => p == tip ? 0.2f : 0), side * 4.6f, -0.3f, from + 6);
         Snow.Fir(piece, side * 10.5f, -0.2f, from + 4, 1);
+    }
+
+    public static void Tent(PieceMaker piece, int side, float x, float z)
+    {
+        var carver = piece.Carver;
+        piece.Add(carver.Prism(9, 1.75f, 1.5f, 1.7f, 0.05f).Paint((middle, _, _) => carver.Tint(MathF.Abs(middle.Y - 1.2f) < 0.3f ? "C8402E" : "D9C7B4")) + carver.Revolve(9, (1.95f, 1.45f), (0.5f, 2.5f), (0.4f, 2.65f)).Paint((_, _, _) => carver.Tint(Snow.White, 0.05f))
+            + carver.Slab(0.1f, 1.15f, 0.8f, 0.02f).Move(-side * 1.72f, 0.1f, 0).Paint("FFA63C").Glow(0.85f), x, -0.1f, z);
     }
 
     /// <summary>Old guards of stone, shoulder deep in snow.</summary>
@@ -101,7 +102,7 @@ static class FrostSides
     }
 
     /// <summary>A sheet of snow that begins at a height beside the road and rises or falls.</summary>
-    static void Field(PieceMaker piece, int side, float from, float to, float top, float slope, float width)
+    public static void Field(PieceMaker piece, int side, float from, float to, float top, float slope, float width)
     {
         var carver = piece.Carver;
         int rows = (int)MathF.Round((to - from) / 3);

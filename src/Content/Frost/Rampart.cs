@@ -94,8 +94,7 @@ class Rampart : RoadKit
     {
         var carver = piece.Carver;
         piece.Add(carver.Prism(6, 0.1f, 1.5f).Paint("3A3444") + carver.Revolve(6, (0.14f, 0), (0.42f, 0.4f), (0.36f, 0.4f)).Move(0, 1.4f, 0).Paint("4A3A3E"), x, ground, z);
-        for (int i = 0; i < 4; i++)
-            piece.Add(carver.Revolve(5, (0.1f, 0), (0.17f, 0.2f), (0.01f, carver.Between(0.6f, 0.95f))).Move(MathF.Cos(i * 1.57f) * 0.13f, 1.65f, MathF.Sin(i * 1.57f) * 0.13f).Paint(Color.Hex("FF6A1E"), Color.Hex("FFE07A")).Glow(0.95f).Sway(p => 0.12f * (p.Y - 1.6f)), x, ground, z);
+        piece.Add(Flames.Fire(carver, 0.4f, 0.3f, 0.95f, 4), x, ground + 1.62f, z);
     }
 
     public override void Open(PieceMaker piece, int side, float from, float to) => FrostSides.Slope(piece, side, from, to);

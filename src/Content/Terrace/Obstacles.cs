@@ -49,22 +49,8 @@ static class Obstacles
         var carver = piece.Carver;
         foreach (int edge in (int[])[-1, 1]) piece.Add(carver.Slab(5.2f, 0.34f, 0.26f, 0.05f).Paint(carver.Tint(_dark)), 0, -0.04f, At + edge * 0.72f);
         piece.Add(carver.Slab(5, 0.12f, 1.3f, 0.02f).Paint("FF6A1E").Glow(0.8f), 0, 0, At);
-        Flames(piece);
+        Flames.Trench(piece, At);
         Stop(piece, 0.7f, 1.5f, DeathTypes.Fire);
-    }
-
-    /// <summary>A row of fire across the way: red tongues of uneven height, and before each gap a bright heart.</summary>
-    public static void Flames(PieceMaker piece)
-    {
-        var carver = piece.Carver;
-        for (int i = 0; i < 17; i++)
-        {
-            bool heart = i % 2 == 1;
-            float height = heart ? carver.Between(0.48f, 0.64f) : i % 4 == 0 ? carver.Between(0.5f, 0.65f) : carver.Between(0.74f, 0.9f);
-            var tongue = heart ? carver.Revolve(4, (0.12f, 0), (0.2f, height * 0.4f), (0.01f, height)).Paint(Color.Hex("FFFBD8"), Color.Hex("FFD23E"))
-                : carver.Revolve(5, (0.14f, 0), (0.23f, height * 0.28f), (0.01f, height)).Paint(Color.Hex("E8280C"), Color.Hex("FF9A24"));
-            piece.Add(tongue.Glow(0.95f).Sway(p => 0.22f * p.Y), -2.25f + i * 0.28f, 0.08f, At + (heart ? carver.Between(-0.4f, -0.25f) : carver.Between(-0.1f, 0.35f)));
-        }
     }
 
     static void Mushroom(PieceMaker piece, float x, float ground, float z) =>
