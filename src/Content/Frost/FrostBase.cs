@@ -20,6 +20,7 @@ public static class FrostBase
         zone.Kind(Plain, "Wall", new());
         zone.Look("Slopes", Road.Between(Slope, Slope)).Look("Firs", Road.Between(Firs, Slope)).Look("FirsRight", Road.Between(Slope, Firs)).Look("Ice", Road.Between(IceFall, Slope)).Look("IceRight", Road.Between(Firs, IceFall));
         zone.Look("Beacon", Road.Between(Beacon, Slope, FrostPlaces.Fires)).Look("Camp", Road.Between(Camp, Firs)).Look("Guards", Road.Between(Guards, Guards)).Look("Gatehouse", Road.Between(Slope, Slope, FrostPlaces.Gatehouse));
+        zone.Look("Snowman", Road.Between(Slope, Winterers.Snowman)).Look("FrozenShip", Road.Between(Winterers.FrozenShip, Slope)).Look("Fisher", Road.Between(Slope, Winterers.Fisher));
         zone.Bends(Road, Firs, Slope);
         zone.Turns(Road, Slope, ("", FrostPlaces.BeaconSign), ("Ice", FrostPlaces.IceSign));
         zone.Hill(Road, "Climb", 3.4f, up: 7, on: 27, down: 20, IceFall, Slope, Road.Between(Guards, Slope, FrostPlaces.Fires));

@@ -40,6 +40,7 @@ public static class TerraceBase
         zone.Look("Village", Road.Between(Village, Valley, piece => Ruins.Flags(piece, 3, 5), Rims.Hedge)).Look("Farm", Country(Fields, Village));
         zone.Look("Gate", Road.Between(Woods, Woods, piece => Ruins.Gate(piece, 6))).Look("Bridge", Gaps.Bridge(whole: true));
         zone.Look("Birds", Road.Between(Valley, Valley, Living.Birds)).Look("Mill", Country(Living.Mill, Valley));
+        zone.Look("Ox", Road.Between(Valley, Countryside.Ox)).Look("TeaHouse", Road.Between(Countryside.TeaHouse, Valley)).Look("Kite", Road.Between(Valley, Countryside.Kite));
 
         zone.Bends(Road, Fields, Valley);
     }

@@ -4,12 +4,19 @@ namespace Studio;
 static class PieceParade
 {
     /// <summary>Zones with the number of their looks.</summary>
-    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 52), ("Terrace", "Gorge", 25), ("Terrace", "Mine", 16), ("Frost", "Base", 38), ("Frost", "Piste", 16), ("Lagoon", "Base", 47), ("Lagoon", "Flume", 15)];
+    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 55), ("Terrace", "Gorge", 25), ("Terrace", "Mine", 16), ("Frost", "Base", 41), ("Frost", "Piste", 16), ("Lagoon", "Base", 50), ("Lagoon", "Flume", 15)];
 
-    public static IEnumerable<View> All => _zones.SelectMany(zone => Enumerable.Range(0, zone.Looks)
-        .Select(i => new View($"piece-{zone.Region}-{zone.Zone}-{i:00}".ToLowerInvariant(), content => Show(content, zone.Region, zone.Zone, i))));
+    /// <summary>Scenes beside the road, which are best seen from a little way off.</summary>
+    static readonly (string Region, string[] Names)[] _scenes = [("Terrace", ["Ox", "TeaHouse", "Kite"]), ("Frost", ["Snowman", "FrozenShip", "Fisher"]), ("Lagoon", ["Wreck", "DivingBell", "Whale", "Falls"])];
 
-    static IEnumerator<Wait> Show(string content, string region, string zone, int index)
+    public static IEnumerable<View> All => _scenes.SelectMany(scene => scene.Names.Select(name => new View($"scene-{scene.Region}-{name}".ToLowerInvariant(),
+        content => Show(content, scene.Region, "Base", looks => looks.FindIndex(l => l.Prefab!.Name.EndsWith(name)), before: 1)))).Concat(Pieces);
+
+    static IEnumerable<View> Pieces => _zones.SelectMany(zone => Enumerable.Range(0, zone.Looks)
+        .Select(i => new View($"piece-{zone.Region}-{zone.Zone}-{i:00}".ToLowerInvariant(), content => Show(content, zone.Region, zone.Zone, looks => i % looks.Count))));
+
+    /// <param name="before">Plain pieces between the runner and the one that is shown.</param>
+    static IEnumerator<Wait> Show(string content, string region, string zone, Func<List<Zephyrine.TrackPieceDefinition.VariationDefinition>, int> choose, int before = 0)
     {
         Trial.Mount(content, $"Zone{region}{zone}", "Region" + region);
         Vistas.Surround(region);
@@ -20,7 +27,9 @@ static class PieceParade
         var plain = definitions.Find(d => d is { IsStraight: true, IsStart: false, IsZoneTransition: false })!.Variations;
         var looks = definitions.SelectMany(d => d.Variations).ToList();
         Put(plain[0], default, 0, entering: false);
-        var (place, heading) = Put(looks[index % looks.Count], default, 0);
+        var (place, heading) = (Vector3.Zero, 0f);
+        for (int i = 0; i < before; i++) (place, heading) = Put(plain[0], place, heading);
+        (place, heading) = Put(looks[choose(looks)], place, heading);
         for (int i = 0; i < 5; i++) (place, heading) = Put(plain[i % plain.Count], place, heading);
         var figure = Trial.Put("Models/Rook", new(0, 0, 4));
         figure.LocalAngles = new(0, 180, 0);

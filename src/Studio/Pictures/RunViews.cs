@@ -128,8 +128,17 @@ static class RunViews
     {
         for (var ready = Ready(content, teaches); ready.MoveNext();) yield return ready.Current;
         if (region == 0) yield break;
+        // Who only has a first look at a region never leaves its road.
+        ZPWorldInfo.RegionMgr.UnlockRegion(region);
         Game.Stage.LoadRegion(region, RegionLoadType.None);
         yield return Wait.Until(() => Game is { ActiveGameState: ReadyState, Stage.GameRegionID: var here } && here == region);
+        // The title greets its player, who could not start before he has answered.
+        yield return Wait.Seconds(0.5f);
+        while (WorldInfo.UISystemController?.ActiveDialog is { } greeting)
+        {
+            greeting.OnBackButtonPressed();
+            yield return Wait.Seconds(0.5f);
+        }
     }
 
     static IEnumerator<Wait> Arrival(string content, float seconds, int region = 0)
