@@ -55,7 +55,7 @@ public sealed class Window : IDisposable
             if (severity != Severity.Info) Console.Error.WriteLine(text);
             else if (_tellsAll) Console.WriteLine(text);
         };
-        (game.Browse, game.Photograph, game.CopyText) = (Browse, Photograph, Raylib.SetClipboardText);
+        (game.Browse, game.Photograph, game.CopyText, game.GraphicsCard) = (Browse, Photograph, Raylib.SetClipboardText, Gl.Card);
         Surroundings.Current.Quality = _quality;
         Screen.Current.Letters = _artist.Letters;
         if (!_artist.Letters.IsComplete) Log.Warn("there is no Chinese font, so most texts stay empty: please install one, such as the package fonts-smiley-sans");

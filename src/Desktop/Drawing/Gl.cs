@@ -20,6 +20,9 @@ static unsafe class Gl
     static delegate* unmanaged<int, int, int, uint, void> _attachBuffer;
     static delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> _copyFrame;
 
+    /// <summary>What the graphics card calls itself.</summary>
+    public static string Card { get; private set; } = "";
+
     /// <summary>Draws on the processor, for want of a graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
@@ -37,8 +40,8 @@ static unsafe class Gl
         _storeSamples = (delegate* unmanaged<int, int, int, int, int, void>)Find("glRenderbufferStorageMultisample");
         _attachBuffer = (delegate* unmanaged<int, int, int, uint, void>)Find("glFramebufferRenderbuffer");
         _copyFrame = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Find("glBlitFramebuffer");
-        var name = Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)Find("glGetString"))(Renderer)) ?? "";
-        IsSoftware = name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader") || name.Contains("GDI Generic");
+        Card = Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)Find("glGetString"))(Renderer)) ?? "";
+        IsSoftware = Card.Contains("llvmpipe") || Card.Contains("softpipe") || Card.Contains("SwiftShader") || Card.Contains("GDI Generic");
     }
 
     /// <summary>Lets the bound depth texture answer which share of its points lies behind a given depth.</summary>

@@ -129,6 +129,9 @@ public sealed class World : IDisposable
     /// <summary>Saves a part of the next picture, in units of the interface, as a file, where the program can. Told whether that worked.</summary>
     public Action<Box, string, Action<bool>>? Photograph { get; set; }
 
+    /// <summary>What the graphics card calls itself; empty where nothing is drawn.</summary>
+    public string GraphicsCard { get; set; } = "";
+
     /// <summary>Gives a text to other programs, where the program can.</summary>
     public Action<string>? CopyText { get; set; }
 

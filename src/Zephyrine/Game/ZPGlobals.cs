@@ -1,9 +1,19 @@
 namespace Zephyrine;
 
-/// <summary>The names of store pictures for an amount.</summary>
+/// <summary>Names that all rooms need: of store pictures for an amount, and of characters.</summary>
 public static class ZPGlobals
 {
     static readonly (int Below, string Size)[] _sizes = [(100, "small"), (1000, "medium"), (10000, "large"), (int.MaxValue, "huge")];
+
+    /// <summary>By their English names in small letters, without blanks and full stops.</summary>
+    static readonly Dictionary<string, string> _characters = new()
+    {
+        ["rook"] = "洛克", ["mei"] = "阿梅", ["bron"] = "布朗", ["vix"] = "小狐", ["po"] = "波婆婆", ["clank"] = "铁丁", ["yun"] = "云岚",
+    };
+
+    /// <summary>What a character is called in Chinese; any other name stays as it is.</summary>
+    public static string GetZhsFromEnglish(string inputDisplayName) =>
+        _characters.GetValueOrDefault(inputDisplayName.Replace(" ", "").Replace(".", "").ToLowerInvariant(), inputDisplayName);
 
     public static string GetCoinsSpriteName(int coins) => "store_coins_" + SizeOf(coins);
     public static string GetGemsSpriteName(int gems) => "store_gems_" + SizeOf(gems);

@@ -137,27 +137,21 @@ public sealed class KorvexPrivacyManager : Component
     /// <summary>Tells the server, if there is one. A newer change does not stop an older one that is on its way.</summary>
     void PostConsentStateChange()
     {
-        if (HasServer) Run(Post());
-
-        IEnumerator<Wait> Post()
+        if (!HasServer) return;
+        long posted = Info.Timestamp;
+        // The server's way to see which build speaks; it proves nothing.
+        string sender = string.Create(CultureInfo.InvariantCulture, $"{GameProfile.BuildVersion}{AppID}{PlatformID}");
+        string build = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(sender)));
+        var request = KorvexWebRequest.Create();
+        request.RequestURL = $"{Config.HttpScheme}://{Config.PrivacyDomain}/{Config.ConsentRelativePath}";
+        (request.RequestHeaders["Authorization"], request.Fields, request.IsRepeatable) = (build, Form(), true);
+        (request.MaxRetryCount, request.RetryDelay) = (Config.MaxRetryCount - 1, Config.RetryDelay);
+        request.Send((_, code, _) =>
         {
-            long posted = Info.Timestamp;
-            string url = $"{Config.HttpScheme}://{Config.PrivacyDomain}/{Config.ConsentRelativePath}";
-            var form = Form();
-            // The server's way to see which build speaks; it proves nothing.
-            string build = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(string.Create(CultureInfo.InvariantCulture, $"{GameProfile.BuildVersion}{AppID}{PlatformID}"))));
-            for (int attempt = 1; ; attempt++)
-            {
-                using var job = new WebJob(url, HttpMethod.Post, new FormUrlEncodedContent(form), [new("Authorization", build)]);
-                yield return Wait.Until(() => job.IsDone);
-                if (job.Code == 200) break;
-                if (attempt >= Config.MaxRetryCount) yield break;
-                yield return Wait.RealSeconds(Config.RetryDelay);
-            }
-            if (File.LastChangePostedTimestamp >= posted) yield break;
+            if (code != 200 || File.LastChangePostedTimestamp >= posted) return;
             File.LastChangePostedTimestamp = posted;
             Save();
-        }
+        });
     }
 
     KeyValuePair<string, string>[] Form()

@@ -22,6 +22,14 @@ public sealed class GameProfile : Component
     /// <summary>It stands, and has read the save, as soon as somebody asks for it.</summary>
     public static GameProfile SharedInstance => _instance.Value;
 
+    static readonly PerGame<DateTime> _localServerTime = new();
+
+    /// <summary>What a server last said, in the time of this place.</summary>
+    public static DateTime LocalServerTime { get => _localServerTime.Value; set => _localServerTime.Value = value; }
+
+    /// <summary>The device's time, but never one before what a server has said: turning the clock back brings nothing back.</summary>
+    public static DateTime GetLocalServerTime() => Time.LocalNow is var now && now > LocalServerTime ? now : LocalServerTime;
+
     public static PlayerStats GetActiveUserData() => SharedInstance.GetUserData();
 
     PlayerStats? _player;

@@ -36,6 +36,7 @@ public sealed class Installation
             World.Current.Settings.Save();
             Reports.Send(Status.ToString(), ("Date", Time.LocalNow.ToString("yyyy-MM-dd")), ("AppVersion", BuildVersion));
         }
-        Reports.Send("DeviceInfo", ("OS", Environment.OSVersion.VersionString), ("CPU", RuntimeInformation.ProcessArchitecture.ToString()));
+        Reports.Send("DeviceInfo", ("OS", Environment.OSVersion.VersionString), ("CPU", RuntimeInformation.ProcessArchitecture.ToString()),
+            ("GPU", World.Current.GraphicsCard));
     }
 }

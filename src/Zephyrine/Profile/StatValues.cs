@@ -30,6 +30,11 @@ public static class StatValues
         public static int GetScoreMultiplier() =>
             (int)GameProfile.GetStatValue(StatType.ScoreMultplier, PlayerServices.Current.Totems.GetScoreMultiplierBuffValue(ObjectivesManager.CalcScoreMultiplier(GameProfile.GetActiveUserData())));
 
+        /// <summary>Points that this run lacks to the player's best one; below 0 once it is better.</summary>
+        public static int GetCurrentScoreToBestScoreDifference() =>
+            GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)
+            - (ZPWorldInfo.RunnerGame?.Tally.Stats.Score ?? 0);
+
         public static float GetStatValue(StatType statType, float defaultValue)
         {
             float value = defaultValue;

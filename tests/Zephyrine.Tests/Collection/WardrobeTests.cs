@@ -60,6 +60,21 @@ public sealed class WardrobeTests : BundleKit
     }
 
     [Fact]
+    public void A_place_for_hats_shows_once_there_is_one_to_win_or_wear()
+    {
+        Resources.Put(AttachmentManager.PlacementResource, new TextAsset { Text = """{"5":[{"C":0,"S":1}]}""" });
+        Hat(5);
+        AttachmentManager.SharedInstance.Rebuild();
+        Assert.False(UICharacterHelper.CanShowHatButton(0));
+        CollectableCategory category = new() { IsActiveCategory = true, AttachmentId = 5 };
+        CollectablesManager.Categories.Add(category);
+        Assert.True(UICharacterHelper.CanShowHatButton(0));
+        CollectablesManager.Categories.Remove(category);
+        Player.UnlockAttachment(5);
+        Assert.True(UICharacterHelper.CanShowHatButton(0));
+    }
+
+    [Fact]
     public void Pets_are_chosen_in_turn_and_none_comes_after_the_last()
     {
         foreach (var (pet, character) in ((int, int)[])[(1, 10), (2, 11), (3, -1), (4, -1)]) PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = pet, CharacterId = character });

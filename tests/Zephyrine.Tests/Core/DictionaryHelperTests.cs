@@ -54,8 +54,12 @@ public class DictionaryHelperTests
         Assert.False(DictionaryHelper.ReadBool(dict, "t", true));
         Assert.True(DictionaryHelper.ReadBool(dict, "missing", true));
         Assert.Equal(DayOfWeek.Friday, DictionaryHelper.ReadEnum(dict, "e", DayOfWeek.Friday));
-        Assert.Throws<ArgumentException>(() => DictionaryHelper.ReadEnum(dict, "k", DayOfWeek.Friday));
     }
+
+    [Theory]
+    [InlineData("null"), InlineData("3"), InlineData("3.5"), InlineData("true"), InlineData("\"3\""), InlineData("[]")]
+    public void What_names_no_member_of_an_enumeration_reads_as_the_default(string json) =>
+        Assert.Equal(DayOfWeek.Friday, DictionaryHelper.ReadEnum(Parse($$"""{"k":{{json}}}"""), "k", DayOfWeek.Friday));
 
     [Theory]
     [InlineData("10,U", 10), InlineData("10,Q", -1), InlineData("10", -1), InlineData("10,U,1", -1), InlineData("-5,L", -1), InlineData("10,", -1)]

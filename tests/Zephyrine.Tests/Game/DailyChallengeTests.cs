@@ -129,6 +129,19 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
+    public void Turning_the_clock_back_brings_no_past_week_back()
+    {
+        for (int i = 0; i < 6; i++) ChallengeManager.WeeklyChallenges.Add(new() { ID = i });
+        _now = new DateTime(2026, 3, 10, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
+        GameProfile.LocalServerTime = _now.ToLocalTime();
+        ChallengeManager.UpdateExpiredChallenges(_player);
+        _player.WeeklyChallengesActive[0].EarnedStatValue = 5;
+        _now = _now.AddDays(-7);
+        ChallengeManager.UpdateExpiredChallenges(_player);
+        Assert.Equal(5, _player.WeeklyChallengesActive[0].EarnedStatValue);
+    }
+
+    [Fact]
     public void Skipping_costs_more_each_time_and_nothing_when_it_fails()
     {
         NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);

@@ -22,6 +22,10 @@ public sealed class LeaderboardTests : IDisposable
         Assert.Equal(("score", "", "", 2), (part.HighScoreId, part.HighScoreNoResurrectId, part.DistanceRunId, part.RegionLeaderBoards.Count));
     }
 
+    [Theory]
+    [InlineData("P. O", "波婆婆"), InlineData("ROOK", "洛克"), InlineData("St. Nobody", "St. Nobody")]
+    public void Runners_of_the_game_have_their_Chinese_names(string name, string shown) => Assert.Equal(shown, ZPGlobals.GetZhsFromEnglish(name));
+
     [Fact]
     public void Every_board_keeps_the_best_run_that_counts_for_it()
     {

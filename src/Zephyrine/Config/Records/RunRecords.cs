@@ -70,7 +70,7 @@ public sealed class FeaturedCoinSetConfigData : ConfigData
     [Key("R", Required = true)] public KorvexRequirements FeatureRequirements = new();
 
     public bool IsValid => CoinSetId != -1;
-    public bool IsInRange => Audience.Includes(FeatureRequirements);
+    public bool IsInRange => Audience.Includes(FeatureRequirements, GameProfile.GetLocalServerTime());
     public override bool FromDict(Dict dict) => base.FromDict(dict) && IsValid;
 }
 

@@ -30,9 +30,9 @@ public static class JSONTools
         _ => DateTime.TryParse(Stored.TextOf(value), CultureInfo.InvariantCulture, out var date) ? date : fallback,
     };
 
-    /// <summary>The member of exactly that name, else the default. Numbers are refused: enumerations are stored by name.</summary>
+    /// <summary>The member of exactly that name, else the default. A number gives the default, too: enumerations are stored by name.</summary>
     public static T ReadEnum<T>(object? value, T fallback = default) where T : struct, Enum =>
-        Enum.IsDefined(typeof(T), value!) ? Enum.Parse<T>(Stored.TextOf(value)) : fallback;
+        value is string or T && Stored.Member(typeof(T), value) is T member ? member : fallback;
 
     /// <summary>The member of that name or number; a number need not be a member's.</summary>
     public static T ReadEnumUnsafe<T>(object value) where T : struct, Enum => Enum.Parse<T>(Stored.TextOf(value));

@@ -12,6 +12,10 @@ public sealed class KorvexWebRequest : Component
     public Dictionary<string, string> RequestHeaders = [];
     /// <summary>Sent as a JSON body with POST and PUT.</summary>
     public Dict? Form;
+    /// <summary>Sent as the fields of a web form in place of JSON.</summary>
+    public IReadOnlyCollection<KeyValuePair<string, string>>? Fields;
+    /// <summary>Asking twice counts once, so a fault inside the server is worth another try.</summary>
+    public bool IsRepeatable;
     public int MaxRetryCount = MaxRetryCountDefault;
     /// <summary>Seconds of game time.</summary>
     public float RetryDelay = RetryDelayDefault;
@@ -32,11 +36,12 @@ public sealed class KorvexWebRequest : Component
         bool hasBody = RequestMethod == HttpMethod.Post || RequestMethod == HttpMethod.Put;
         for (int attempt = 1; ; attempt++)
         {
-            using var job = _job = new(RequestURL, RequestMethod, hasBody ? WebJob.Json(Form) : null, RequestHeaders, Timeout);
+            HttpContent? body = !hasBody ? null : Fields is null ? WebJob.Json(Form) : new FormUrlEncodedContent(Fields);
+            using var job = _job = new(RequestURL, RequestMethod, body, RequestHeaders, Timeout);
             yield return Wait.Until(() => job.IsDone);
             KorvexLog.WarnIf(!job.IsSuccess, LogChannel, "attempt {0} failed: {1}", attempt, job.Error);
-            // A fault inside the server does not pass by asking again, and asking twice may count twice.
-            if (job.IsSuccess || job.Code == 500 || attempt > MaxRetryCount)
+            // The server may have counted what it failed at.
+            if (job.IsSuccess || job.Code == 500 && !IsRepeatable || attempt > MaxRetryCount)
             {
                 Object.Destroy();
                 finished(job.IsSuccess, job.Code, job.Text);

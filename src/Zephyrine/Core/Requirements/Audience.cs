@@ -5,8 +5,9 @@ public static class Audience
 {
     static readonly ApplicationVersionInfo? _appVersion = ApplicationVersionInfo.FromString(GameProfile.BuildVersion);
 
-    public static bool Includes(KorvexRequirements requirements) =>
-        requirements.IsValid(_appVersion, KorvexLocaleInfo.OfDevice, Time.LocalNow, ABTests.GetTestAndGroupIDsForUser());
+    /// <param name="time">In place of the device's.</param>
+    public static bool Includes(KorvexRequirements requirements, DateTime? time = null) =>
+        requirements.IsValid(_appVersion, KorvexLocaleInfo.OfDevice, time ?? Time.LocalNow, ABTests.GetTestAndGroupIDsForUser());
 
     /// <summary>Whether this version of the game lies between two others; a text that is no version sets no bound.</summary>
     public static bool Includes(string? minVersion, string? maxVersion) =>

@@ -28,7 +28,7 @@ public static class OwnedAttachments
     /// <summary>The character has something to wear there.</summary>
     public static bool IsAnyAttachmentAvailable(this PlayerStats player, CharacterAttachmentLocation location, int characterId) =>
         player.CharacterAttachments.Select(o => AttachmentManager.GetCharacterAttachmentData(o.AttachmentId)).OfType<CharacterAttachmentData>()
-            .Any(a => a.AttachLocation == location && a.IsValidCharacter(characterId))
+            .Any(a => a.AttachmentId != None && a.AttachLocation == location && a.IsValidCharacter(characterId))
         || Personal(characterId, location).Any(a => a.AttachmentId != None && a.IsValidCharacter(characterId));
 
     /// <summary>All that a character can wear at one place, in the order in which the menus step through it.</summary>

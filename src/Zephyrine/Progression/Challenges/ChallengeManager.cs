@@ -35,15 +35,16 @@ public static class ChallengeManager
     public static string Write(IEnumerable<ChallengeProtoData> weekly) => Json.Write(SaveLoad.Save(new Definitions { WeeklyChallenges = [.. weekly] }.ToDict()));
 
     /// <summary>Weeks since they are counted; each begins on a Sunday.</summary>
-    public static int Week => (Time.Today - _firstSunday).Days / DaysInAWeek;
+    public static int Week => (Today - _firstSunday).Days / DaysInAWeek;
 
     public static DateTime StartOfWeek => EndOfWeek.AddDays(-DaysInAWeek);
-    public static DateTime EndOfWeek => Time.Today.AddDays(DaysInAWeek - (int)Time.Today.DayOfWeek);
+    public static DateTime EndOfWeek => Today.AddDays(DaysInAWeek - (int)Today.DayOfWeek);
+    static DateTime Today => GameProfile.GetLocalServerTime().Date;
 
     /// <summary>Replaces the challenges of a past week.</summary>
     public static void UpdateExpiredChallenges(PlayerStats player)
     {
-        var now = Time.LocalNow;
+        var now = GameProfile.GetLocalServerTime();
         int sets = WeeklyChallenges.Count / ChallengesPerWeek;
         if (sets == 0 || player.WeeklyChallengesActive is { Count: ChallengesPerWeek } active && active.TrueForAll(c => c.StartDate <= now && now < c.EndDate)) return;
         player.WeeklyChallengesActive = [.. WeeklyChallenges.Skip(Week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => (ChallengeProtoData)c.Copy())];

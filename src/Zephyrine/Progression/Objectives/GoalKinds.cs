@@ -33,7 +33,7 @@ static class GoalKinds
         [ObjectiveType.WeeklyChallengesAllTotal] = new(null, (player, _) => player.WeeklyChallengesActive.TrueForAll(c => c.IsComplete) ? 1 : 0, "每周挑战集"),
         [ObjectiveType.CollectablesTotal] = new(null, (player, _) => player.CollectablesFound.Sum(f => f.NumFound), "个收集物"),
         [ObjectiveType.CollectablesUnique] = new(null, (player, _) => player.CollectablesFound.Count, "个收集物"),
-        [ObjectiveType.NumHats] = new(null, (player, _) => player.CharacterAttachments.Count - 1, "顶帽子解锁"),
+        [ObjectiveType.NumHats] = new(null, (player, _) => player.GetNumAttachmentsUnlocked(), "顶帽子解锁"),
         [ObjectiveType.RegionChallenges] = new(null, (player, _) => player.RegionChallengesCompeted, "个黄金挑战完成"),
         [ObjectiveType.Zone_Exit] = new((run, goal) => run.ZoneExitCounts.GetValueOrDefault(goal.ObjectiveZoneId), null, ""),
         [ObjectiveType.UnlockRegions] = new(null, (_, _) => ZPWorldInfo.RegionMgr.GetPurchasedRegionCount(), "张地图解锁"),

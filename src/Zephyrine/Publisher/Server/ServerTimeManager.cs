@@ -4,6 +4,8 @@ namespace Zephyrine;
 public sealed class ServerTimeManager
 {
     const string LogChannel = "ServerTimeManager", KEY_GET_SYSTEM_TIME = "/game/getsystemtime";
+    /// <summary>The year 9000: whoever counts days from there still finds them in the calendar.</summary>
+    const long LatestTime = 221845392000;
     const long const_EightHourSeconds = 28800, const_OneDaySeconds = 86400;
 
     static readonly PerGame<ServerTimeManager> _instance = new(() => new());
@@ -32,9 +34,10 @@ public sealed class ServerTimeManager
             // A signed answer needs no check value of its own.
             if (!PlatformGameSettings.PublisherStrict && data.GetValueOrDefault("checksum") as string != seal)
                 KorvexLog.Warn(LogChannel, "the time of the server does not pass its check, and is left alone");
-            else if (long.TryParse(time, out long now) && now > 0)
+            else if (long.TryParse(time, out long now) && now is > 0 and < LatestTime)
             {
                 _instance.Value._start = now - Time.RealNow;
+                GameProfile.LocalServerTime = DateTimeOffset.FromUnixTimeSeconds(now).LocalDateTime;
                 AreaName = Stored.TextOf(data.GetValueOrDefault("area") ?? "");
                 KorvexLog.Log(LogChannel, "the server says {0} in {1}", time, AreaName);
             }

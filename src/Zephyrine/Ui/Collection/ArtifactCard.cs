@@ -40,7 +40,8 @@ public sealed class ArtifactCard : Component
         (_sell.Object.Active, _count.Object.Active) = (unsold > 0, unsold > 0);
         if (unsold <= 0) return;
         _count.Text = $"x {unsold}";
-        _sell.Offer("Button_Orange", _thing.RewardAmount.ToString("#,##0"), Sell, _thing.RewardType == CollectableRewardType.Gems ? "Icon_Gem" : "Icon_Coin");
+        _sell.Offer("Button_Orange", UGUIScreenHelper.GetDefaultFormattedStatString(_thing.RewardAmount), Sell,
+            _thing.RewardType == CollectableRewardType.Gems ? "Icon_Gem" : "Icon_Coin");
     }
 
     void Sell()

@@ -83,7 +83,7 @@ public sealed class DailyHead : Component
         _prize.Object.Parent!.Active = prizes.Count > 0;
         if (prizes.Count == 0) return;
         _prize.Sprite = Kit.Sprite(prizes[0].Type switch { RewardType.Coins => "store_coins_medium", RewardType.Gems => "store_gems_big", _ => RewardLook.IconOf(prizes[0]) });
-        _prizeCount.Text = $"{prizes[0].Value:#,##0}";
+        _prizeCount.Text = UGUIScreenHelper.GetDefaultFormattedStatString(prizes[0].Value);
         _prizeDay.Text = $"再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天";
     }
 
@@ -98,7 +98,7 @@ public sealed class DailyHead : Component
         {
             var (face, icon, amount, day, check) = _days[i];
             icon.Sprite = Kit.Sprite(config.DailyIcons.ElementAtOrDefault(i)) ?? Kit.Sprite(plain);
-            amount.Text = $"{config.DailyRewards.ElementAtOrDefault(i):#,##0}";
+            amount.Text = UGUIScreenHelper.GetDefaultFormattedStatString(config.DailyRewards.ElementAtOrDefault(i));
             day.Text = i == today ? "Today" : $"Day {i + 1}";
             check.Active = i < today || i == today && isDoneToday;
             face.Tint = check.Active ? Color.Hex("FFFFFF90") : Color.White;

@@ -70,7 +70,7 @@ public sealed class HeadStartButtons : Component
             int? cost = offer.Cost(player);
             offer.Button.Object.Active = cost <= player.CoinCount;
             if (cost > player.CoinCount || cost is not { } coins) continue;
-            offer.Price.Text = coins == 0 ? Free : coins.ToString("#,##0");
+            offer.Price.Text = coins == 0 ? Free : UGUIScreenHelper.GetDefaultFormattedStatString(coins);
             offer.Coin.Active = coins > 0;
             shown.Add(offer);
         }

@@ -62,5 +62,6 @@ public sealed class LeaderboardRow : Component
         _rank.Text = medal is null ? rank.ToString() : "";
     }
 
-    static string LegibleName(string name) => name == LocalLeaderboard.PlayerName ? "您" : name.Length > MostLetters ? name[..MostLetters] + "..." : name;
+    static string LegibleName(string name) =>
+        name == LocalLeaderboard.PlayerName ? "您" : ZPGlobals.GetZhsFromEnglish(name.Length > MostLetters ? name[..MostLetters] + "..." : name);
 }

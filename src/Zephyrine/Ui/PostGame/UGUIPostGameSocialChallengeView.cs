@@ -20,7 +20,8 @@ public sealed class UGUIPostGameSocialChallengeView : UGUIPostGameView
     }
 
     public void SetData(ChallengeProtoData inChallengeData) =>
-        (_title.Text, _score.Text, _text.Text) = (inChallengeData.Title, $"{inChallengeData.StatValue:#,##0}", inChallengeData.DescriptionEarned);
+        (_title.Text, _score.Text, _text.Text) =
+            (inChallengeData.Title, UGUIScreenHelper.GetDefaultFormattedStatString(inChallengeData.StatValue), inChallengeData.DescriptionEarned);
 
     protected override void OnFlyinFinished()
     {

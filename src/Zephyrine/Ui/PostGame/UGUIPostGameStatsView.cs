@@ -28,7 +28,8 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
             row.CatchesTouches = false;
             Kit.Picture(row.Object, icon, Frame.At(Frame.Left, 18, 0, 58, 58), "Icon");
             Kit.Text(row.Object, text, Frame.At(Frame.Left, 92, 0, 200, 52), 36, Kit.Pale, Frame.Left);
-            Kit.Text(row.Object, $"{value:#,##0}", Frame.At(Frame.Right, -24, 0, 290, 60), 46, Kit.Gold, Frame.Right, "Value");
+            Kit.Text(row.Object, UGUIScreenHelper.GetDefaultFormattedStatString(value),
+                Frame.At(Frame.Right, -24, 0, 290, 60), 46, Kit.Gold, Frame.Right, "Value");
         }
         _objectives = HasCounted ? Below(0, "Star", "全球挑战", () => Revisit(RegionChallenge)) : Below(0, "List", "目标", () => Revisit(Objectives));
         Below(1, "Trophy", "排行榜", () => Revisit(Toaster));

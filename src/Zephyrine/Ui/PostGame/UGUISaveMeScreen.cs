@@ -75,7 +75,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _cost = Game.GetResurrectionCost();
         _price.Write(_cost);
         _score.Text = $"得分 {stats.Score:#,##0}";
-        _best.Text = $"最高分 {Math.Max(stats.Score, GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)):#,##0}";
+        _best.Text = $"最高分 {stats.Score + Math.Max(0, GameProfile.GetCurrentScoreToBestScoreDifference()):#,##0}";
         _rivals.Show(stats.Score);
         OfferVideo();
         Animate();

@@ -27,7 +27,8 @@ public sealed class UGUIRegionChallengeReward : Component
         float side = Object.Area!.Size.X - 8;
         _picture = RewardLook.Show(Object, reward, Frame.At(Frame.Top, 0, 0, side, side));
         _picture.SiblingIndex = 0;
-        _amount.Text = RewardLook.IsThing(reward.Type) || reward.Type == RewardType.Chest ? RewardLook.NameOf(reward) : $"{reward.Value:#,##0}";
+        _amount.Text = RewardLook.IsThing(reward.Type) || reward.Type == RewardType.Chest ? RewardLook.NameOf(reward)
+            : UGUIScreenHelper.GetDefaultFormattedStatString(reward.Value);
     }
 
     void Explain()

@@ -83,7 +83,7 @@ public sealed class RewardInterstitial : Component
                 var bar = Kit.Bar(sheet, "Bar_Gold", Frame.At(Frame.Bottom, 0, 236, 420, 46));
                 Kit.Text(bar.Object, $"{cost}/{cost}", Frame.Fill(8, 2, 8, 4), 30, Kit.Light);
                 Tween.To(bar, 0, 1, 1, bar.SetQuietly);
-                return new("卷轴设置完成", character.Label, "", null);
+                return new("卷轴设置完成", UICharacterHelper.GetRewardName(reward.SubValue), "", null);
             case RewardType.Attachment:
                 ShowFigure(sheet, frame, runner)?.Wear(hat: reward.Value);
                 return new("解锁新帽子", RewardLook.NameOf(reward), RewardLook.Explain(reward),

@@ -29,12 +29,12 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.ArtifactRandom] = new(Unknown, "艺术品"),
         [RewardType.ArtifactUnique] = new(Unknown, "艺术品"),
         [RewardType.Region] = new("Icon_MapGeneric", "地图") { Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.Value, null) },
-        [RewardType.Character] = new(Nobody, "角色", Effects.woohoo) { Portrait = r => PortraitOf(r.Value), Name = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.Label, About = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.DisplayDescription },
+        [RewardType.Character] = new(Nobody, "角色", Effects.woohoo) { Portrait = r => PortraitOf(r.Value), Name = r => UICharacterHelper.GetRewardName(r.Value), About = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.DisplayDescription },
         [RewardType.Attachment] = new("hat", "服装") { Portrait = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.BuildPortraitURL(), Name = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.DisplayName, About = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.PowerDescription },
         [RewardType.Pet] = new("Heart", "宠物") { Portrait = r => PetManager.GetCharacterPetData(r.Value)?.BuildPortraitURL(), Name = r => PetManager.GetCharacterPetData(r.Value)?.DisplayName, About = r => PetManager.GetCharacterPetData(r.Value)?.PowerDescription },
         [RewardType.Power] = new(Unknown, "技能", Effects.angelWings) { OwnIcon = r => PowerStore.PowerFromID(r.Value)?.IconName, Name = r => PowerStore.PowerFromID(r.Value)?.Title, About = r => PowerStore.PowerFromID(r.Value)?.Description },
         [RewardType.Potion] = new("Mirage", "药剂") { OwnIcon = r => PotionsManager.GetPotionIconName((EPotiontype)r.SubValue), Name = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionTitle, About = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionDescription },
-        [RewardType.TokenCharacter] = new("Token", "碎片") { Portrait = r => PortraitOf(r.SubValue), Name = r => CharacterManager.GetCharacterDataByCharacterId(r.SubValue) is { } character ? character.Label + "碎片" : null },
+        [RewardType.TokenCharacter] = new("Token", "碎片") { Portrait = r => PortraitOf(r.SubValue), Name = r => UICharacterHelper.GetRewardName(r.SubValue) is { Length: > 0 } name ? name + "碎片" : null },
         [RewardType.TokenCharacterRandom] = new("Token", "碎片"),
         [RewardType.TokenRegion] = new("Icon_MapGeneric", "地图碎片")
         {

@@ -45,8 +45,8 @@ public static class RewardRow
         var player = GameProfile.GetActiveUserData();
         switch (reward.Type)
         {
-            case RewardType.TokenCharacter when CharacterManager.GetCharacterDataByCharacterId(reward.SubValue) is { Price: { CostType: CostType.Token, Cost: > 0 and var cost } } character:
-                return (Math.Clamp(player.GetTokensForCharacter(reward.SubValue) - later, 0, cost), cost, character.Label);
+            case RewardType.TokenCharacter when CharacterManager.GetCharacterDataByCharacterId(reward.SubValue) is { Price: { CostType: CostType.Token, Cost: > 0 and var cost } }:
+                return (Math.Clamp(player.GetTokensForCharacter(reward.SubValue) - later, 0, cost), cost, UICharacterHelper.GetRewardName(reward.SubValue));
             case RewardType.TokenRegion when ZPWorldInfo.RegionMgr.GetRegionPrice(reward.SubValue) is > 0 and var price:
                 return (Math.Clamp(player.GetTokensForRegion(reward.SubValue) - later, 0, price), price, ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(reward.SubValue, "")!);
             case RewardType.Totem:

@@ -140,15 +140,15 @@ public sealed class UGUICharacterScreen : ZPMenu
         {
             if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) continue;
             bool isOwned = Player.IsCharacterPurchased(id);
-            if (isOwned) card.Write(character.IsOutfit ? character.BundleInfo.CostumeName : character.DisplayName, isShown: id == _shown, isChosen: id == Player.activePlayerCharacter, isNew: CharacterManager.IsNewPurchase(id));
-            else if (GetPrice(character) is { } price) card.Write(price.Amount > 0 ? price.Amount.ToString("#,##0") : "免费", price.Amount > 0 ? UIUtilities.FindSpriteForCost(price.Type) : null, isShown: id == _shown, isOwned: false);
+            if (isOwned) card.Write(UICharacterHelper.GetRewardName(id, inSingleName: true), isShown: id == _shown, isChosen: id == Player.activePlayerCharacter, isNew: CharacterManager.IsNewPurchase(id));
+            else if (GetPrice(character) is { } price) card.Write(price.Amount > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price.Amount) : "免费", price.Amount > 0 ? UIUtilities.FindSpriteForCost(price.Type) : null, isShown: id == _shown, isOwned: false);
         }
     }
 
     void ShowSlots()
     {
         bool isOwned = Player.IsCharacterPurchased(_shown);
-        (_hat.Object.Active, _pet.Object.Active) = (isOwned, isOwned);
+        (_hat.Object.Active, _pet.Object.Active) = (isOwned && UICharacterHelper.CanShowHatButton(_shown), isOwned);
         if (!isOwned || Player.GetPlayableCharacter(_shown) is not { } wearer) return;
         int hat = wearer.GetCurrentAttachmentId(CharacterAttachmentLocation.Head), pet = wearer.GetCurrentPetId(CharacterAttachmentLocation.Root);
         _hat.Show(hat < 0 ? null : AttachmentManager.GetCharacterAttachmentData(hat, _shown)?.BuildPortraitURL(), Player.GetBadgeCountForAttachments());

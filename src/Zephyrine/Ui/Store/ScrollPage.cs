@@ -18,7 +18,7 @@ public sealed class ScrollPage : StorePage
 
     public override void Refresh()
     {
-        _count.Text = Player.ScrollCount.ToString("#,##0");
+        _count.Text = UGUIScreenHelper.GetDefaultFormattedStatString(Player.ScrollCount);
         foreach (var (item, reward, price) in ScrollsManager.GetWares(Player))
         {
             var card = Card(item);

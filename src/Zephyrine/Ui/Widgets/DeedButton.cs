@@ -30,5 +30,6 @@ public sealed class DeedButton : Component
     }
 
     public void OfferPrice(CostType type, int price, Action pressed) =>
-        Offer("Button_Orange", price > 0 ? price.ToString("#,##0") : "免费获得", pressed, price > 0 ? UIUtilities.FindSpriteForCost(type) : null);
+        Offer("Button_Orange", price > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price) : "免费获得", pressed,
+            price > 0 ? UIUtilities.FindSpriteForCost(type) : null);
 }
