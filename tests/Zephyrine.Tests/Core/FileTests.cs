@@ -33,8 +33,10 @@ public sealed class FileTests : IDisposable
     {
         KorvexFileSystem.WriteFile(At("a/one"), "1");
         KorvexFileSystem.WriteFile(At("a/b/two"), "2");
+        Directory.CreateDirectory(At("a/empty"));
         Assert.Equal(Status.Ok, KorvexFileSystem.CopyDirectory(At("a/copy"), At("a"), recursive: true));
         Assert.Equal("2", File.ReadAllText(At("a/copy/b/two")));
+        Assert.True(Directory.Exists(At("a/copy/empty")));
         Assert.Equal(Status.UnhandledError, KorvexFileSystem.MoveFile(At("a/one"), At("a/b/two")));
         Assert.Equal(Status.Ok, KorvexFileSystem.MoveFile(At("new/one"), At("a/one")));
         Assert.Equal(Status.Ok, KorvexFileSystem.ClearDirectory(At("a")));

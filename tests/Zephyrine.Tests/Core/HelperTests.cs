@@ -107,4 +107,17 @@ public sealed class HelperTests : IDisposable
         leaf.Detach();
         Assert.Equal((root.Position, null), (leaf.Position, leaf.Parent));
     }
+
+    [Fact]
+    public void A_drawn_way_goes_with_all_that_carried_it()
+    {
+        var shapes = DebugVisualizer.Instance.Object;
+        var runner = SceneObject.Create("Runner");
+        runner.Add<PathRecorder>();
+        _world.Tick();
+        Assert.Single(shapes.Children);
+        runner.Destroy();
+        _world.Tick();
+        Assert.Empty(shapes.Children);
+    }
 }

@@ -11,6 +11,7 @@ public sealed class PathRecorder : Component
     static readonly Color[] _colors = [new(0, 0, 1), new(1, 0.92f, 0.016f), new(1, 0, 1), new(0, 1, 1)];
 
     readonly Queue<SceneObject> _drawn = new();
+    DebugVisualizer _visualizer = null!;
     DebugVisualizer.Context _context = null!;
     Vector3? _last;
     int _drawnSoFar;
@@ -18,8 +19,9 @@ public sealed class PathRecorder : Component
     protected override void Created()
     {
         // Whoever asks for it wants to see it in any build.
-        DebugVisualizer.Instance.Object.Active = true;
-        _context = DebugVisualizer.Instance.GetNewContext();
+        _visualizer = DebugVisualizer.Instance;
+        _visualizer.Object.Active = true;
+        _context = _visualizer.GetNewContext();
     }
 
     protected override void LateUpdate()
@@ -33,5 +35,5 @@ public sealed class PathRecorder : Component
         if (_drawn.Count > MostPoints) _drawn.Dequeue().Destroy();
     }
 
-    protected override void Destroyed() => _context.Clear();
+    protected override void Destroyed() => _visualizer.DestroyContext(_context);
 }

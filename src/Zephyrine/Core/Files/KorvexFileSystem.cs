@@ -53,7 +53,11 @@ public static class KorvexFileSystem
     public static Status CopyDirectory(string destination, string source, bool recursive) => DoFileOp(() =>
     {
         // Listed first, so that a copy inside its own source comes to an end.
-        foreach (string path in Directory.GetFiles(source, "*", recursive ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly))
+        string[] folders = recursive ? Directory.GetDirectories(source, "*", SearchOption.AllDirectories) : [];
+        string[] files = Directory.GetFiles(source, "*", recursive ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly);
+        Directory.CreateDirectory(destination);
+        foreach (string path in folders) Directory.CreateDirectory(Path.Combine(destination, Path.GetRelativePath(source, path)));
+        foreach (string path in files)
             SafeFile.Write(Path.Combine(destination, Path.GetRelativePath(source, path)), File.ReadAllBytes(path));
     });
 
