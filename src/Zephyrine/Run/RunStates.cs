@@ -81,7 +81,7 @@ public sealed class EndState(ZPGameRunner game) : GameState(game)
         if (!_isClosing && Game.TimeInState > _delay - RoundWipe.Closing)
         {
             _isClosing = true;
-            if (Stage.TheRunner is { } runner) Stage.TheCamera?.CloseOn(runner.Dangers.Act.Middle);
+            if (Stage.TheRunner is { } runner) Stage.TheCamera?.CloseOn(() => runner.Dangers.Act.Middle);
         }
         if (Game.IsGameOver || Game.TimeInState <= _delay) return;
         Game.IsGameOver = true;

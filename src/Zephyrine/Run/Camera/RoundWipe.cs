@@ -19,19 +19,25 @@ public sealed class RoundWipe : Widget
     Vector2 _middle;
     float _radius;
 
-    /// <param name="picture">The middle, as shares of the picture from its lower left corner.</param>
-    public static void Play(Vector2 picture)
+    /// <param name="find">Where the thing is now, as shares of the picture from its lower left corner.</param>
+    public static void Play(Func<Vector2> find)
     {
         var canvas = Canvas.Create(nameof(RoundWipe), Order).Object;
         var wipe = SceneObject.Create("Dark", canvas).Add(new RoundWipe { CatchesTouches = false });
         wipe.Object.Add(new Area { Frame = Frame.Fill() });
         var size = Screen.Current.Whole;
-        wipe._middle = (Vector2.Clamp(picture, new(0.15f), new(0.85f)) - new Vector2(0.5f)) * size;
         float open = size.Length() * 0.6f;
-        wipe._radius = open;
-        Tween.To(wipe, 0, 1, Closing, time => wipe._radius = time < PeepholeFrom ? Space.Lerp(open, Peephole, time / PeepholeFrom)
-                : time < PeepholeTo ? Peephole : Space.Lerp(Peephole, 0, (time - PeepholeTo) / (1 - PeepholeTo))).With(Ease.Linear)
+        Close(0);
+        Tween.To(wipe, 0, 1, Closing, Close).With(Ease.Linear)
             .OnDone(() => Tween.To(wipe, 0, open, Opening, radius => wipe._radius = radius).With(Ease.InQuad).After(Shut).OnDone(canvas.Destroy));
+
+        void Close(float time)
+        {
+            wipe._middle = (Vector2.Clamp(find(), new(0.15f), new(0.85f)) - new Vector2(0.5f)) * size;
+            wipe._radius = time < PeepholeFrom ? Space.Lerp(open, Peephole, time / PeepholeFrom)
+                : time < PeepholeTo ? Peephole
+                : Space.Lerp(Peephole, 0, (time - PeepholeTo) / (1 - PeepholeTo));
+        }
     }
 
     protected override void Paint(Sheet sheet)

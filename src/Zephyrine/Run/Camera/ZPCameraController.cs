@@ -166,13 +166,13 @@ public sealed class ZPCameraController : CameraController
         Object.Rotation = Quaternion.Slerp(Object.Rotation, Space.Look(aim - Object.Position), share);
     }
 
-    /// <summary>Closes the picture around something, until the next one opens.</summary>
-    public void CloseOn(Vector3 middle)
+    /// <summary>Closes the picture around something that may move on, until the next one opens.</summary>
+    public void CloseOn(Func<Vector3> middle) => RoundWipe.Play(() =>
     {
         var window = Screen.Current.Window;
-        var at = Eye.ToPicture(middle, window.X / window.Y);
-        RoundWipe.Play(at.Z > 0 ? new(at.X, at.Y) : new(0.5f));
-    }
+        var at = Eye.ToPicture(middle(), window.X / window.Y);
+        return at.Z > 0 ? new(at.X, at.Y) : new(0.5f);
+    });
 
     /// <summary>Speed widens the view, and a landing presses it down for a moment.</summary>
     void Feel(ZPRunnerPawn runner, float dt)

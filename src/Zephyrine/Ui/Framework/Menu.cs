@@ -11,6 +11,9 @@ public abstract class Menu : BaseWidget
     /// <summary>The sheet that it is built on.</summary>
     public SceneObject Page { get; private set; } = null!;
 
+    /// <summary>There is nothing to do here but to answer: Enter marks the main control at once, as in a dialog.</summary>
+    public virtual bool IsQuestion => false;
+
     public virtual Backdrop Backdrop => Backdrop.Blurred;
 
     protected override SceneObject? Body => Page;

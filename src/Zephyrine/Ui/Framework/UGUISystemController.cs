@@ -17,7 +17,11 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
     public void CloseMenus(UIMenuSet set)
     {
         // A run needs its upper edge for itself; what still waits comes after it.
-        if (set == UIMenuSet.FrontEnd) ui.News.ShowPausedButton(false);
+        if (set == UIMenuSet.FrontEnd)
+        {
+            ui.News.ShowPausedButton(false);
+            ui.HideDialogs();
+        }
         ui.UnloadMenuSet(set);
     }
 

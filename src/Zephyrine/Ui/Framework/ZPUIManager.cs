@@ -135,17 +135,23 @@ public sealed class ZPUIManager : UIManager
     /// <summary>Closes the dialogs over the menus, so that one of these can be led to. What the player has to see to its end stays, and the way waits for it.</summary>
     public void LeaveDialogs(Action then)
     {
-        foreach (var dialog in _open.ToArray())
-            if (dialog is { IsShown: true, CanBeLeft: true }) dialog.Hide();
+        HideDialogs();
         if (ActiveDialog is null) then();
         else PushAction(then, fromFront: true);
+    }
+
+    /// <summary>Closes all dialogs that their player may leave.</summary>
+    public void HideDialogs()
+    {
+        foreach (var dialog in _open.ToArray())
+            if (dialog is { IsShown: true, CanBeLeft: true }) dialog.Hide();
     }
 
     protected override void Update()
     {
         CheckForceUpdate();
         var dialog = ActiveDialog is { Backdrop: not Backdrop.None } open ? open : null;
-        Chooser.Step(_wholeBlocker.Active || _blocker.Active && dialog is null ? null : (dialog ?? ActiveMenu)?.Object ?? OtherPage, answers: dialog is not null);
+        Chooser.Step(_wholeBlocker.Active || _blocker.Active && dialog is null ? null : (dialog ?? ActiveMenu)?.Object ?? OtherPage, answers: dialog is not null || ActiveMenu is { IsQuestion: true });
         if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null) return;
         var next = _waiting.First;
         while (IsInRun && next is { Value.IsOfRun: false }) next = next.Next;

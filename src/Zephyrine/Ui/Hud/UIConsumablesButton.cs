@@ -5,10 +5,13 @@ public sealed class UIConsumablesButton : Component
 {
     /// <summary>Units between two of its places at the right edge.</summary>
     const float Step = 210;
+    /// <summary>How much of it is to be seen while the player cannot pay.</summary>
+    const float Faint = 0.45f;
 
     Button _button = null!;
     Picture _icon = null!, _coin = null!, _ring = null!;
     Label _text = null!;
+    Group _look = null!;
     int _shown = -1;
 
     public static UIConsumablesButton Create(SceneObject sheet)
@@ -22,6 +25,7 @@ public sealed class UIConsumablesButton : Component
         self._ring.FillWay = FillWay.Clockwise;
         self._coin = Kit.Picture(face, "Icon_Coin", Frame.At(Frame.BottomLeft, 8, 4, 30, 30), "Currency");
         self._text = Kit.Text(face, "", Frame.At(Frame.BottomRight, -6, 0, 72, 38), 28, Kit.Light, name: "Cost");
+        self._look = node.Add(new Group());
         KeyCap.Put(self._button, Key.Digit3);
         return self;
     }
@@ -35,6 +39,7 @@ public sealed class UIConsumablesButton : Component
         _button.Object.Active = shows;
         if (!shows) return;
         _button.IsInteractable = canBuy;
+        _look.Alpha = canBuy || left > 0 ? 1 : Faint;
         _ring.Object.Active = left > 0;
         _ring.Fill = ConsumablesManager.GetConsumablePercent();
         _coin.Object.Active = left <= 0;

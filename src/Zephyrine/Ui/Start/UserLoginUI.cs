@@ -16,6 +16,7 @@ public sealed class UserLoginUI : Menu
     double _pressed = double.MinValue;
 
     public override Backdrop Backdrop => Backdrop.Clear;
+    public override bool IsQuestion => true;
 
     /// <summary>Shows it with an interface of its own, as that of the game does not stand yet.</summary>
     public static void Open(Action loggedIn)
