@@ -9,7 +9,7 @@ public static class GameWords
     static readonly (string Key, string Text)[] _buttons =
     [
         ("OK", "好的"), ("Ok", "好的"), ("OK!", "好的"), ("Ok!", "好的"), ("Okay", "好的"), ("Yes", "是"), ("No", "否"),
-        ("Close", "关闭"), ("Cancel", "取消"), ("Back", "返回"), ("Dismiss", "知道了"), ("Skip", "跳过"), ("Previous", "上一页"), ("Next", "下一页"),
+        ("Close", "关闭"), ("Cancel", "取消"), ("Back", "返回"), ("Dismiss", "知道了"), ("Skip", "跳过"), ("Save Me", "救我"), ("Previous", "上一页"), ("Next", "下一页"),
         ("CONTINUE", "继续"), ("Continue", "继续"), ("START", "开始"), ("Start", "开始"), ("NORMAL", "普通"), ("CHALLENGE", "挑战"),
         ("Claim", "领取"), ("Convert", "兑换"), ("Collect", "收集"), ("Buy!", "购买"), ("Free", "免费"), ("FREE", "免费"), ("BONUS", "奖励"),
         ("Update", "更新"), ("Update Now", "立即更新"), ("Change!", "更换！"), ("Not Now", "以后再说"), ("Later", "以后"),

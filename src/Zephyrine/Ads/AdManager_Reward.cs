@@ -11,13 +11,17 @@ public sealed class AdManager_Reward : IRewardedVideos
 
     static bool IsFree(string location) => GameProfile.GetActiveUserData().IsAdRemovalPurchased() && !_forEverybody.Contains(location);
 
+    /// <summary>Where the publisher keeps the videos back, what stands in their place is gone, too.</summary>
+    static bool IsFreeNow(string location) => IsFree(location) && SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.VideoAd);
+
     public bool IsAvailable(string location)
     {
         bool isServed = AdManager.IsAdAvailable(AdType.Video);
         if (isServed != _wasServed) AdManager.Report(AdType.Video, isServed ? "Available" : "UnAvailable", "");
         _wasServed = isServed;
-        bool isAvailable = AdPlacementManager.IsReady(location) && (isServed || IsFree(location));
-        if (isAvailable && _seen.Add(location)) Reports.Send("Advertisement", ("VideoImpression", location));
+        bool isAvailable = AdPlacementManager.IsReady(location) && (isServed || IsFreeNow(location));
+        if (!isAvailable) _seen.Remove(location);
+        else if (_seen.Add(location)) Reports.Send("Advertisement", ("VideoImpression", location));
         return isAvailable;
     }
 

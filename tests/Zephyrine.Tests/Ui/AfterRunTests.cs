@@ -43,6 +43,18 @@ public sealed class AfterRunTests
         Assert.Equal(returns, kit.Game.ActiveGameState != kit.Game.EndState);
     }
 
+    [Fact]
+    public void Whoever_gives_up_is_counted_with_the_place_where_he_fell()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        List<Dict> told = [];
+        Reports.Current.Event += (name, facts) => { if (name == "SaveMe") told.Add(facts); };
+        Fall(kit, out _).OnBackButtonPressed();
+        var facts = Assert.Single(told);
+        Assert.Equal((ZPWorldInfo.RegionMgr.GetActiveRegionName(), "Skip", -2), (facts["Map"], facts["Type"], facts["Cost"]));
+        Assert.All((string[])["PlayerLevel", "DSI", "Dist", "ResurrectCount", "GCID"], name => Assert.True(facts.ContainsKey(name), name));
+    }
+
     /// <summary>Nobody comes back to a run whose window was closed.</summary>
     [Fact]
     public void Closing_the_window_after_a_fall_keeps_what_the_run_brought()

@@ -1,24 +1,27 @@
 namespace Zephyrine;
 
-/// <summary>All pages of the collection in one list. Their pictures are in memory while it is open.</summary>
+/// <summary>All pages of the collection in one list. A press on its title folds a page up; the pictures of those that lie open are in memory.</summary>
 public sealed class ArtifactBook : Component
 {
-    const int Columns = 3;
+    const int Columns = 3, MostOpen = 3;
     const float Gap = 12, Width = Columns * ArtifactCategoryButton.Width + (Columns - 1) * Gap;
 
     /// <summary>A page with what stands over it, and a button for each of its categories that can be seen.</summary>
-    sealed record Shown(CollectableCategoryPage Page, SceneObject Head, SceneObject Grid, Slider Progress, Label Count, Label Badge)
+    sealed record Shown(CollectableCategoryPage Page, SceneObject Head, SceneObject Arrow, SceneObject Grid, Slider Progress, Label Count, Label Badge)
     {
         public Dictionary<int, ArtifactCategoryButton> Buttons { get; } = [];
     }
 
+    /// <summary>The pages that lie open, the first one opened first. They stay so until the program ends.</summary>
+    static readonly PerGame<List<int>> _open = new(static () => []);
+
     readonly List<Shown> _pages = [];
-    SceneObject _list = null!;
+    ScrollView _list = null!;
 
     public static ArtifactBook Create(SceneObject parent, Frame frame)
     {
-        var list = Kit.List(parent, frame, new Layout { Gap = new(0, 14), Top = 4, Bottom = 16 }, name: "Book");
-        return list.Object.Add(new ArtifactBook { _list = list.Content!.Object });
+        var list = Kit.List(parent, frame, new Layout { Gap = new(0, 14), Top = 16, Bottom = 16 }, name: "Book");
+        return list.Object.Add(new ArtifactBook { _list = list });
     }
 
     static CollectableAtlases Atlases => CollectableAtlases.SharedInstance;
@@ -29,27 +32,55 @@ public sealed class ArtifactBook : Component
         if (_pages.Count == 0)
             foreach (var page in CollectablesManager.Pages) AddPage(page);
         Atlases.OnLoadingCompleted += OnLoaded;
-        foreach (var shown in _pages) Atlases.LoadAtlas(PicturesOf(shown), inIsPage: true);
+        if (_open.Value.Count == 0) _open.Value.AddRange(_pages.Take(MostOpen).Select(static shown => shown.Page.ID));
+        foreach (var shown in _pages.FindAll(IsOpen)) Atlases.LoadAtlas(PicturesOf(shown), inIsPage: true);
         Refresh();
     }
 
     protected override void Disabled()
     {
         Atlases.OnLoadingCompleted -= OnLoaded;
-        foreach (var shown in _pages) Atlases.UnloadAtlas(PicturesOf(shown));
+        foreach (var shown in _pages.FindAll(IsOpen)) Atlases.UnloadAtlas(PicturesOf(shown));
+    }
+
+    static bool IsOpen(Shown shown) => _open.Value.Contains(shown.Page.ID);
+
+    /// <summary>Opens a page or folds it up. Where too many would lie open, the oldest of them goes.</summary>
+    void Turn(Shown shown)
+    {
+        if (IsOpen(shown)) Fold(shown);
+        else
+        {
+            if (_open.Value.Count >= MostOpen) Fold(_pages.Find(static other => other.Page.ID == _open.Value[0])!);
+            _open.Value.Add(shown.Page.ID);
+            Atlases.LoadAtlas(PicturesOf(shown), inIsPage: true);
+        }
+        Refresh();
+        _list.Centre(shown.Head.Area!);
+    }
+
+    static void Fold(Shown shown)
+    {
+        _open.Value.Remove(shown.Page.ID);
+        Atlases.UnloadAtlas(PicturesOf(shown));
     }
 
     static CollectablesBundleInfo? PicturesOf(Shown shown) => CollectablesManager.GetCollectableCategoryPageBundleInfo(shown.Page.ID);
 
     void AddPage(CollectableCategoryPage page)
     {
-        var head = Kit.Node(_list, "Page", Frame.At(Frame.Top, 0, 0, Width, 50));
-        var title = Kit.Text(head, page.DisplayName, Frame.At(Frame.Left, 0, 0, 330, 50), 38, Kit.Light, Frame.Left, "Title");
+        var list = _list.Content!.Object;
+        Shown shown = null!;
+        var head = Kit.Node(list, "Page", Frame.At(Frame.Top, 0, 0, Width, 50));
+        head.Add(new Shade { Tint = Color.Clear });
+        head.Add(new Button { Clicked = () => Turn(shown), Shrinks = false });
+        var arrow = Kit.Picture(head, "Next", new(Frame.Left, Frame.Left, Frame.Middle, new(20, 0), new(40)), "Arrow").Object;
+        var title = Kit.Text(head, page.DisplayName, Frame.At(Frame.Left, 52, 0, 278, 50), 38, Kit.Light, Frame.Left, "Title");
         var progress = Kit.Bar(head, "Bar_Gold", Frame.At(Frame.Right, 0, 0, 260, 34));
         var count = Kit.Text(progress.Object, "", Frame.Fill(8, 2, 8, 2), 24, Kit.Pale);
-        var grid = Kit.Node(_list, $"Page {page.ID}", Frame.At(Frame.Top, 0, 0, Width, 10));
+        var grid = Kit.Node(list, $"Page {page.ID}", Frame.At(Frame.Top, 0, 0, Width, 10));
         grid.Add(new Layout { Columns = Columns, Gap = new(Gap, Gap), Align = Frame.TopLeft, FitsHeight = true });
-        _pages.Add(new(page, head, grid, progress, count, Kit.Badge(title.Object)));
+        _pages.Add(shown = new(page, head, arrow, grid, progress, count, Kit.Badge(title.Object)));
     }
 
     void OnLoaded(int id, bool isPage)
@@ -73,7 +104,9 @@ public sealed class ArtifactBook : Component
                 button.Refresh(Atlases.GetAtlas(PicturesOf(shown)));
                 (found, all, unsold) = (found + own, all + category.CollectableIdList.Count, unsold + player.GetNumUnrewardedCollectablesInCategory(category.Id));
             }
-            shown.Head.Active = shown.Grid.Active = shown.Buttons.Count > 0;
+            shown.Head.Active = shown.Buttons.Count > 0;
+            shown.Grid.Active = shown.Buttons.Count > 0 && IsOpen(shown);
+            shown.Arrow.LocalRotation = Space.FromAngles(0, 0, IsOpen(shown) ? -90 : 0);
             if (all > 0) shown.Progress.SetQuietly((float)found / all);
             shown.Count.Text = $"{found}/{all}";
             Kit.SetBadge(shown.Badge, unsold);

@@ -18,7 +18,7 @@ public sealed class ArtifactCard : Component
         var node = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, width, Height), $"Artifact {thing.Id}").Object;
         var card = node.Add(new ArtifactCard
         {
-            _thing = thing, _picture = Kit.Node(node, "Picture", Frame.At(Frame.Left, 20, 2, 128, 128)).Add(new Picture { KeepsAspect = true, CatchesTouches = false }),
+            _thing = thing, _picture = Kit.Node(node, "Picture", Frame.At(Frame.Left, 20, 2, 128, 128)).Add(new Picture { Sprite = Kit.Sprite("Question"), KeepsAspect = true, CatchesTouches = false }),
             _sell = DeedButton.Create(node, Frame.At(Frame.Right, -20, -16, 150, 74), 32, "Sell"), _count = Kit.Text(node, "", Frame.At(Frame.TopRight, -20, -18, 150, 36), 30, Kit.Quiet, name: "Count"),
         });
         bool isFound = card.Found is not null;
@@ -31,7 +31,7 @@ public sealed class ArtifactCard : Component
         return card;
     }
 
-    public void ShowPicture(SpriteAtlas? pictures) => _picture.Sprite = pictures?.Find(_thing.IconName);
+    public void ShowPicture(SpriteAtlas? pictures) => _picture.Sprite = pictures?.Find(_thing.IconName) ?? Kit.Sprite("Question");
 
     void Refresh()
     {

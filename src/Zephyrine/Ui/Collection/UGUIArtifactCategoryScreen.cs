@@ -105,6 +105,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
         Player.UnlockAttachment(category.AttachmentId);
         ZPPersistentData.Instance.SetPendingSerialize();
         AudioManager.Instance?.PlayFX(AudioManager.Effects.chestAcceptReward);
+        Confetti.Burst(Page);
         Refresh(category);
     }
 }

@@ -30,7 +30,9 @@ public static class RewardedMapDialog
 
     static void Buy(RegionDisplayConfigData region)
     {
+        Reports.Send("ButtonClicked", ("Source", "RegionPurchase"));
         Reports.Send("RegionPurchaseAttemptFromMap", ("Region", region.DisplayName));
+        if (UGUIRegionSelectionScreen.IsTooMuchForDevice(region.RegionID)) return;
         if (!Regions.CanAffordRegion(region.RegionID)) UICurrencyWidget.OfferMore(Regions.GetRegionCostType(region.RegionID));
         else WorldInfo.UISystemController?.Ask("解锁区域", $"需要解锁 {region.DisplayName} 吗?", "否", "是", () =>
         {

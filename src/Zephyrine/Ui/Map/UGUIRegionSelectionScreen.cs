@@ -175,7 +175,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     }
 
     /// <summary>Tells the player so.</summary>
-    static bool IsTooMuchForDevice(int id)
+    internal static bool IsTooMuchForDevice(int id)
     {
         if (Regions.MeetsDeviceRequirements(id)) return false;
         ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadNotSupportedError, Regions.GetRegionDisplayNameByID(id, "")!, null);

@@ -121,6 +121,7 @@ public sealed class UGUIPauseMenuTabDaily : PauseGoalsTab
             NewDailyChallengeManager.PrepareForRun(Player);
             GoalManager.FillCurrentGoals(Player);
         }
+        if (Goals.Count == 0) UISimpleMessageMgr.ShowMessage("挑战数据有更新,请再试一次");
         base.UpdatePauseItem();
     }
 

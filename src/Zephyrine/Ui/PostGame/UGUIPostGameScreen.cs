@@ -193,7 +193,10 @@ public sealed class UGUIPostGameScreen : ZPMenu
     static void RunAgain()
     {
         Reports.Send("ButtonClicked", ("Source", "PostGameStats_RunAgain"));
-        if (!RewardedMapDialog.Offer()) StartGame();
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge) Reports.Send("GlobalChallengeRunAgain", RegionChallengeHelper.Describe(challenge));
+        // A new feature has the stage for itself.
+        if (FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined) ZPWorldInfo.RunnerGame?.StartGame();
+        else if (!RewardedMapDialog.Offer()) StartGame();
     }
 
     public override void OnBackButtonPressed()

@@ -19,6 +19,9 @@ public sealed class UGUISaveMeScreen : ZPMenu
     int _cost;
     bool _offersPower, _isDecided;
 
+    /// <summary>The configuration dresses and names the buttons.</summary>
+    static bool IsDressed => FeatureManager.IsFeatureEnabled("SMUI");
+
     static ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
 
     static IRewardedVideos Videos => PlayerServices.Current.Videos;
@@ -34,7 +37,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _score = Kit.Text(card, "", Frame.At(Frame.Top, -140, -180, 270, 44), 34, Kit.Quiet, name: "Score");
         _best = Kit.Text(card, "", Frame.At(Frame.Top, 140, -180, 270, 44), 34, Kit.Quiet, name: "Best");
         _rivals = RivalRows.Create(card, Width - 72, -236, Rivals);
-        _pay = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, PayHeight, 500, 124), GameplayDesignManager.ContinueText, size: 58, clicked: Pay, name: "PayGems");
+        _pay = Kit.Button(card, IsDressed ? "Button_Orange" : "Button_Green", Frame.At(Frame.Bottom, 0, PayHeight, 500, 124), IsDressed ? GameplayDesignManager.ContinueText : "Save Me",
+            size: 58, clicked: Pay, name: "PayGems");
         _pay.Object.Below<Label>()!.Object.Area!.Frame = Frame.Fill(24, 8, 220, 6);
         Kit.Picture(_pay.Object, "Icon_Gem", Frame.At(Frame.Right, -134, 2, 84, 84));
         _price = Kit.Text(_pay.Object, "", Frame.At(Frame.Right, -24, 2, 108, 90), 62, Kit.Light, Frame.Left, "Price");
@@ -43,7 +47,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _watchText = _watch.Object.Below<Label>()!;
         _powerGlow = Quiet(Kit.Picture(_watch.Object, "Rays", About(Frame.Right, 6, 0, 160), "PowerGlow"));
         _power = Quiet(Kit.Picture(_watch.Object, "Bolt", About(Frame.Right, 6, 0, 92), "Power"));
-        _skip = Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 32, 300, 76), GameplayDesignManager.RunAgainText, size: 38, clicked: Skip, name: "Skip");
+        _skip = Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 32, 300, 76), IsDressed ? GameplayDesignManager.RunAgainText : "Skip", size: 38, clicked: Skip, name: "Skip");
     }
 
     /// <summary>A square that turns and grows about its middle.</summary>
@@ -165,16 +169,18 @@ public sealed class UGUISaveMeScreen : ZPMenu
     {
         if (_isDecided) return;
         _isDecided = true;
+        Report("Skip", -2);
         WorldInfo.UISystemController?.PopMenu();
         Game.QuitGame(Game.IsGameOver);
     }
 
     public override void OnBackButtonPressed() => Skip();
 
-    void Report(string type, int cost)
+    static void Report(string type, int cost)
     {
-        var stats = Game.Tally.Stats;
-        Reports.Send("SaveMe", ("Map", Game.Stage.GameRegionID), ("PlayerLevel", GameProfile.GetActiveUserData().GetCurrentRank()), ("Dist", (int)stats.DistanceTraveled),
-            ("Type", type), ("Cost", cost), ("ResurrectCount", stats.ResurrectsThisRun));
+        var (stats, regions, challenge) = (Game.Tally.Stats, ZPWorldInfo.RegionMgr, ZPWorldInfo.RegionChallengeMgr.ActiveChallenge);
+        Reports.Send("SaveMe", ("Map", challenge is null ? regions.GetActiveRegionName() : regions.GetRegionNameByID(challenge.Region, "None")),
+            ("PlayerLevel", GameProfile.GetActiveUserData().GetCurrentRank()), ("DSI", Currencies.DaysSinceInstall), ("Dist", (int)stats.DistanceTraveled),
+            ("Type", type), ("Cost", cost), ("ResurrectCount", stats.ResurrectsThisRun), ("GCID", challenge?.ID ?? 0));
     }
 }

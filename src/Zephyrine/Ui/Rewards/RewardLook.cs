@@ -84,6 +84,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
     /// <summary>Puts its picture up: its own, or the portrait when there is one.</summary>
     public static SceneObject Show(SceneObject parent, RewardData reward, Frame frame)
     {
+        if (!_looks.ContainsKey(reward.Type)) Reports.Send("UnknownReward", ("RewardTitle", reward.Title), ("RewardType", reward.Type.ToString()), ("RewardValue", reward.Value));
         if (reward.WebTextureURL.Length > 0)
         {
             var place = Kit.Node(parent, "Icon", frame);

@@ -29,6 +29,7 @@ public sealed class UGUICoinSetScreen : ZPMenu
         if (_cells.Count > 0) return;
         Coins.CoinSetBundleLoadCompletedEvent += OnLoaded;
         Coins.CoinSetBundleLoadFailedEvent += OnFailed;
+        Coins.CoinSetBundleLoadProgressEvent += OnProgress;
         Coins.CoinSetWillBeUnloadedEvent += OnUnloading;
         Coins.PrimaryPooledCoinSetChangedEvent += OnChanged;
         foreach (var info in CoinSetCatalogue.Shared.GetCoinSetBundleInfosToShowInDesiredOrder().ToArray())
@@ -57,6 +58,7 @@ public sealed class UGUICoinSetScreen : ZPMenu
         if (_cells.Count == 0 || !Coins.IsAlive()) return;
         Coins.CoinSetBundleLoadCompletedEvent -= OnLoaded;
         Coins.CoinSetBundleLoadFailedEvent -= OnFailed;
+        Coins.CoinSetBundleLoadProgressEvent -= OnProgress;
         Coins.CoinSetWillBeUnloadedEvent -= OnUnloading;
         Coins.PrimaryPooledCoinSetChangedEvent -= OnChanged;
         foreach (var (id, cell) in _cells)
@@ -73,6 +75,11 @@ public sealed class UGUICoinSetScreen : ZPMenu
         cell.Set = set;
         cell.View.Show(set.SingleCoinPrefab);
         Refresh();
+    }
+
+    void OnProgress(int id, float share)
+    {
+        if (_cells.TryGetValue(id, out var cell) && cell.Set is null) cell.Deed.Offer("Button_Dark", $"加载中 {share:0%}", null);
     }
 
     /// <param name="isUnwanted">Nobody waited for it any more.</param>

@@ -54,7 +54,7 @@ public sealed class UIMenuDirectoryWidget : Component
     {
         var player = GameProfile.GetActiveUserData();
         foreach (var way in _ways) _badges[way.Menu].Object.Parent!.Parent!.Get<Button>()!.IsInteractable = !FTUEManager.IsShut(way.Knob);
-        if (_badges.TryGetValue("FE_Store", out var store)) Kit.SetBadge(store, ZPKorvexStoreManager.Instance.CountNews());
+        if (_badges.TryGetValue("FE_Store", out var store)) Kit.SetBadge(store, ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts());
         int limited = CharacterManager.SharedInstance.GetNumUnpurchasedSpecialCharacters();
         if (_badges.TryGetValue("FE_CharacterSelect", out var characters))
             Kit.SetBadge(characters, player.GetNumCharactersCanUnlock() + limited + player.GetBadgeCountForAttachments());
