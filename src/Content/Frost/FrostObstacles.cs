@@ -37,7 +37,6 @@ static class FrostObstacles
         foreach (int edge in (int[])[-1, 1]) piece.Add(carver.Slab(5.2f, 0.34f, 0.24f, 0.05f).Paint(carver.Tint(_iron)), 0, -0.04f, At + edge * 0.7f);
         piece.Add(carver.Slab(5, 0.1f, 1.25f, 0.02f).Paint("FF7A24").Glow(0.85f), 0, 0, At);
         Flames.Trench(piece, At);
-        piece.Heard("fire", new(0, 0.5f, At), 1);
         Stop(piece, 0.7f, 1.45f, DeathTypes.Fire);
     }
 

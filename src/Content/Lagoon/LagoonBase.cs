@@ -20,7 +20,7 @@ public static class LagoonBase
         zone.Kind(Plain, "Causeway", new());
         zone.Look("Open", Road.Between(Lagoon, Lagoon)).Look("Cliff", Road.Between(Cliff, Lagoon)).Look("CliffRight", Road.Between(Lagoon, Cliff)).Look("Garden", Road.Between(Garden, Lagoon)).Look("GardenRight", Road.Between(Cliff, Garden));
         zone.Look("Columns", Road.Between(Columns, Columns)).Look("Village", Road.Between(Village, Lagoon)).Look("VillageRight", Road.Between(Garden, Village)).Look("Harbour", Road.Between(Cliff, Harbour)).Look("Falls", Road.Between(Falls, Lagoon));
-        zone.Look("Fountains", Road.Between(Fountains, Fountains)).Look("Dolphins", Road.Between(Lagoon, Cliff, LagoonPlaces.Dolphins)).Look("Gate", Road.Between(Garden, Garden, LagoonPlaces.Gate)).Look("Lamps", Road.Between(Lagoon, Village, LagoonPlaces.Lamps));
+        zone.Look("Fountains", Road.Between(Fountains, Fountains)).Look("Dolphins", Road.Between(Lagoon, Cliff, LagoonPlaces.Dolphins)).Look("Gate", Road.Between(Garden, Garden, LagoonPlaces.Gate)).Look("Lamps", Road.Between(Lagoon, Village, LagoonPlaces.Lamps)).Look("Tide", Road.Between(Lagoon, Lagoon, LagoonPlaces.Tide));
         zone.Look("Wreck", Road.Between(Lagoon, Waterside.Wreck)).Look("DivingBell", Road.Between(Waterside.DivingBell, Lagoon)).Look("Whale", Road.Between(Lagoon, Waterside.Whale));
         zone.Bends(Road, Cliff, Lagoon);
         zone.Turns(Road, Lagoon, ("", LagoonPlaces.ShellSign), ("Temple", LagoonPlaces.TempleSign));

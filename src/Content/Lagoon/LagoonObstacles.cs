@@ -138,7 +138,7 @@ static class LagoonObstacles
         foreach (int side in (int[])[-1, 1]) piece.Add(carver.Prism(7, 0.26f, 1.5f, 0.22f).Paint(carver.Tint(_dark)) + carver.Prism(7, 0.32f, 0.24f).Move(0, 1.4f, 0).Paint(_red), side * 2.25f, 0, At);
         piece.Add(carver.Limb(new(-2.2f, 0.98f, 0), new(2.2f, 0.98f, 0), 0.1f, 0.1f, 6).Paint((middle, _, _) => (int)((middle.X + 9) * 2) % 2 == 0 ? _red : _rope), 0, 0, At);
         for (int i = 0; i < 7; i++) piece.Add(carver.Prism(7, 0.16f, 0.34f, 0.16f, 0.02f).Turn(0, 0, 90).Paint(i % 2 == 0 ? _red : Reef.White), -1.7f + i * 0.58f, 0.98f, At);
-        piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 0.08f, 0.4f), DeathTypes.SceneryTree, shakes: true);
+        Either(piece);
     }
 
     // To stumble on

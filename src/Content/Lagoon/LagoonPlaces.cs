@@ -57,6 +57,16 @@ static class LagoonPlaces
         }
     }
 
+    /// <summary>The tide was here: puddles stand on the stones, not deeper than a sole.</summary>
+    public static void Tide(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        piece.Wet(0.07f);
+        for (int i = 0; i < 6; i++)
+            piece.Foam(Waters.Ring(carver, carver.Between(0.5f, 0.8f)).Scale(1, 1, 1.4f).Turn(carver.Between(0f, 360f)).Paint(i % 2 == 0 ? "7ADCD6" : "96E8E0")
+                .Move((i % 3 - 1) * 1.5f + carver.Between(-0.25f, 0.25f), 0, 1.6f + i * 1.7f));
+    }
+
     /// <summary>Fish of gold circle in a round pool that the road leads past.</summary>
     public static void Lamps(PieceMaker piece)
     {

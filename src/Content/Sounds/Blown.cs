@@ -10,7 +10,9 @@ public sealed record Blown(float Attack, float Release, (float Soft, float Hard)
 
     public static readonly Blown
         Flute = new(0.05f, 0.09f, (450, 1100), 0.006f, 0.18f, 1),
-        Horns = new(0.07f, 0.12f, (350, 2100), 0.0015f, 0.02f, 3);
+        Horns = new(0.07f, 0.12f, (350, 2100), 0.0015f, 0.02f, 3),
+        // Two reeds a little apart.
+        Reeds = new(0.025f, 0.05f, (1100, 3000), 0, 0, 2);
 
     public Take Note(float hertz, float seconds, float force, Random dice)
     {

@@ -30,6 +30,10 @@ static class PlaceSounds
         // Each thing in the way is heard before it is seen.
         new("creak", Presence.Back, dice => Take.Silence(3.25f).Add(Creak(dice, 1.1f, new(0, 14, 0.6f, 42, 1.1f, 20), 250), 0.3f, 0.8f).Add(Creak(dice, 0.9f, new(0, 34, 0.9f, 12), 210), 1.8f, 0.7f)
             .Add(Take.Noise(3.25f, dice).Band(500, 0.8f).Waver(2, 0.6f, dice).Even(), 0, 0.06f), Loop: 3),
+        // In pairs, so that two of them are heard on the way there.
+        new("knocking", Presence.Back, dice => Take.Silence(3.25f).Add(Row(0.6f, [.. Enumerable.Range(0, 5).Select(_ => Knocks(dice))]), 0.1f), Loop: 3),
+        new("pebbles", Presence.Back, dice => Scatter(dice, 2.9f, 46, () => Struck.Stone.Hit(380 + 1300 * dice.NextSingle(), dice, 4500).Even())
+            .Add(Take.Noise(3.25f, dice).Band(310, 1.4f).Waver(9, 0.6f, dice).Even(), 0, 0.4f), Loop: 3),
         new("draught", Presence.Back, dice => Take.Noise(4.25f, dice).Band(new(0, 240, 1, 380, 2.5f, 260, 4, 240, 4.25f, 255), 1.8f).Waver(1.7f, 0.4f, dice).Even()
             .Add(Take.Noise(4.25f, dice).Low(130).Even(), 0, 0.5f), Loop: 4),
         new("trickle", Presence.Back, dice => Scatter(dice, 0.7f, 22, () => Struck.Stone.Hit(500 + 1500 * dice.NextSingle(), dice, 5000).Even(), 1.2f).Add(Take.Grains(0.7f, new(0, 300, 0.7f, 1800), dice).Band(1800, 0.9f).Even(), 0, 0.35f)),
@@ -41,6 +45,13 @@ static class PlaceSounds
         new("rockFall", Presence.Front, dice => Thud(dice, 50).Add(Scatter(dice, 1.2f, 40, () => Struck.Stone.Hit(130 + 700 * dice.NextSingle() * dice.NextSingle(), dice, 2500).Even(), 1.7f), 0, 0.7f)
             .Add(Take.Noise(1.3f, dice).Low(300).Level(new(0, 0, 0.08f, 1, 1.3f, 0)).Waver(18, 0.7f, dice).Even(), 0, 0.7f).In(_valley)),
     ];
+
+    /// <summary>Two dry pieces of wood in the wind.</summary>
+    static Take Knocks(Random dice)
+    {
+        float hertz = 290 + 90 * dice.NextSingle();
+        return Struck.Wood.Hit(hertz, dice, 2400).Even().Add(Struck.Wood.Hit(hertz * 1.19f, dice, 2000).Even(), 0.1f + 0.05f * dice.NextSingle(), 0.7f);
+    }
 
     static Take Stream(Random dice, float seconds, float hertz, int bubbles) =>
         Take.Noise(seconds, dice).Band(hertz, 0.5f).Waver(5, 0.3f, dice).Even()

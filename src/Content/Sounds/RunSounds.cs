@@ -71,6 +71,8 @@ static class RunSounds
         new("stepSnow", Presence.Back, dice => Take.Grains(0.17f, new(0, 2600, 0.05f, 5200, 0.17f, 300), dice).Band(1300 + 400 * dice.NextSingle(), 0.8f).Level(new(0, 0, 0.03f, 1, 0.17f, 0)).Even()
             .Add(Thud(dice, 80, 260), 0, 0.5f), Takes: 8),
         new("stepSand", Presence.Back, dice => Scuff(dice, 2400 + 900 * dice.NextSingle()).Add(Take.Grains(0.13f, new(0, 3600, 0.13f, 300), dice).Band(3000, 0.9f).Even(), 0, 0.5f).Add(Thud(dice, 92, 380), 0, 0.7f), Takes: 8),
+        new("stepWater", Presence.Back, dice => Take.Noise(0.22f, dice).Band(new(0, 2400, 0.06f, 1500, 0.22f, 900), 0.7f).Level(new(0, 0, 0.012f, 1, 0.07f, 0.4f, 0.22f, 0)).Even()
+            .Add(Scatter(dice, 0.2f, 7, () => Bubble(dice, 500 + 1100 * dice.NextSingle()), 1.2f), 0.02f, 0.35f).Add(Thud(dice, 96, 420), 0, 0.45f), Takes: 8),
         new("leap", Presence.Back, dice => Breath(dice, 0.16f + 0.08f * dice.NextSingle(), 900 + 500 * dice.NextSingle()).Add(Cloth(dice), 0.01f, 0.7f), Takes: 6),
         new("breath", Presence.Back, dice => Breath(dice, 0.2f, 1500 + 300 * dice.NextSingle()).Level(0.6f).Add(Breath(dice, 0.32f, 800 + 300 * dice.NextSingle()), 0.26f), Takes: 4),
         new("handOnStone", Presence.Back, dice => Scuff(dice, 2600).Add(Scuff(dice, 1700), 0.06f, 0.7f).Add(Struck.Stone.Hit(420, dice, 2200).Even(), 0, 0.3f), Takes: 4),

@@ -123,6 +123,6 @@ static class Obstacles
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1]) piece.Add(carver.Slab(0.6f, 1.5f, 0.6f, 0.1f).Paint(_dark) + carver.Block(0.7f, 0.28f, 0.7f, 0.06f).Move(0, 1.1f, 0).Paint(_red) + carver.Block(0.42f, 0.34f, 0.42f, 0.08f).Move(0, 1.46f, 0).Paint(Palette.Gold), side * 2.25f, 0, At);
         for (int i = 0; i < 7; i++) piece.Add(carver.Prism(8, 0.14f, 0.62f, 0.14f, 0.01f).Turn(0, 0, 90).Paint(i % 2 == 0 ? _red : _cut), -1.86f + i * 0.62f + 0.31f, 0.98f, At);
-        piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 0.08f, 0.4f), DeathTypes.SceneryTree, shakes: true);
+        Either(piece);
     }
 }

@@ -106,6 +106,9 @@ public sealed class PieceMaker(string name)
         if (left <= 0 && right >= 0) _waterLevel = MathF.Max(_waterLevel, height);
     }
 
+    /// <summary>Whoever runs here splashes up to that height.</summary>
+    public void Wet(float height) => _waterLevel = height;
+
     /// <summary>Running water that is not level across the way.</summary>
     /// <param name="field">Metres of one wave.</param>
     /// <param name="height">By the place aside.</param>

@@ -4,7 +4,7 @@ namespace Studio;
 static class PieceParade
 {
     /// <summary>Zones with the number of their looks.</summary>
-    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 55), ("Terrace", "Gorge", 25), ("Terrace", "Mine", 16), ("Frost", "Base", 41), ("Frost", "Piste", 16), ("Lagoon", "Base", 50), ("Lagoon", "Flume", 15)];
+    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 55), ("Terrace", "Gorge", 25), ("Terrace", "Mine", 16), ("Frost", "Base", 41), ("Frost", "Piste", 16), ("Lagoon", "Base", 51), ("Lagoon", "Flume", 15)];
 
     /// <summary>Scenes beside the road, which are best seen from a little way off.</summary>
     static readonly (string Region, string[] Names)[] _scenes = [("Terrace", ["Ox", "TeaHouse", "Kite"]), ("Frost", ["Snowman", "FrozenShip", "Fisher"]), ("Lagoon", ["Wreck", "DivingBell", "Whale", "Falls"])];

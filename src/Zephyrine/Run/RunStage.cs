@@ -125,7 +125,7 @@ public sealed class RunStage(ZPGameRunner game)
         TheCamera?.SetRegionAnimations(TrackMgr.Info);
         if (AudioManager.Instance is { } audio)
         {
-            if (TrackMgr.Info?.Object.Get<RegionMusic>() is { } own) audio.SetMusic(own.MenuMusic, own.GameMusic);
+            if (TrackMgr.Info?.Object.Get<RegionMusic>() is { } own) audio.SetMusic(own.MenuMusic, own.GameMusic, own.SecondGameMusic);
             else audio.SetMusic(TrackMgr.Info?.Name ?? "");
             audio.StartMainMenuMusic();
         }

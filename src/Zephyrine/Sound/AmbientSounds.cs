@@ -4,6 +4,8 @@ namespace Zephyrine;
 sealed class AmbientSounds
 {
     const int MaxAmbientSounds = 4, WaterSounds = 2;
+    /// <summary>Of the sounds at places of the track only the nearest are heard: more would be noise.</summary>
+    const int MostPlaces = 8;
 
     readonly SoundSource[] _pool, _water;
     readonly SoundSource _persistent;
@@ -69,7 +71,19 @@ sealed class AmbientSounds
         foreach (var source in _pool) source.Update(soundLevel);
         foreach (var source in _water) source.Update(soundLevel);
         _persistent.Update(soundLevel);
+        if (_foreign.Count > 0) HearNearest();
     }
+
+    void HearNearest()
+    {
+        if (_foreign.Count > MostPlaces) _foreign.Sort(ByDistance);
+        for (int i = 0; i < _foreign.Count; i++)
+            if (i < MostPlaces) _foreign[i].Resume(); else _foreign[i].Pause();
+    }
+
+    static int ByDistance(AudioSource one, AudioSource other) => Distance(one).CompareTo(Distance(other));
+
+    static float Distance(AudioSource source) => AudioListener.Active is { } ear ? Vector3.DistanceSquared(source.Object.Position, ear.Object.Position) : 0;
 
     IEnumerable<SoundSource> All => [.. _pool, .. _water, _persistent];
 }

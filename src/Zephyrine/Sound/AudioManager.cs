@@ -78,7 +78,9 @@ public sealed class AudioManager : Component
     [Live] public AudioSource ChestIdleOpenSound { get; private set; } = null!;
 
     [Live] public Sound? MainMenuMusic { get; private set; }
+    /// <summary>That of the next run, and that of the one after it.</summary>
     [Live] public Sound? GameMusic { get; private set; }
+    [Live] public Sound? SecondGameMusic { get; private set; }
 
     /// <summary>From 0 to 1, kept for the next start.</summary>
     [Live]
@@ -334,10 +336,11 @@ public sealed class AudioManager : Component
         }
     }
 
-    public void SetMusic(Sound? menu, Sound? game)
+    public void SetMusic(Sound? menu, Sound? game, Sound? secondGame = null)
     {
         MainMenuMusic = menu ?? Resources.Load<Sound>(DefaultMenuMusic);
         GameMusic = game ?? Resources.Load<Sound>(DefaultGameMusic);
+        SecondGameMusic = secondGame;
         if (MainMenuMusic is null) KorvexLog.Warn(LogChannel, "No Menu Music!!");
         if (GameMusic is null) KorvexLog.Warn(LogChannel, "No Game Music!!");
     }
@@ -345,11 +348,16 @@ public sealed class AudioManager : Component
     public void ClearMusic()
     {
         _director.Start(null, goesOn: false);
-        MainMenuMusic = GameMusic = null;
+        MainMenuMusic = GameMusic = SecondGameMusic = null;
     }
 
     public void StartMainMenuMusic() => _director.Start(MainMenuMusic, goesOn: false);
-    public void StartGameMusic() => _director.Start(GameMusic, goesOn: true);
+    public void StartGameMusic()
+    {
+        _director.Start(GameMusic, goesOn: true);
+        if (SecondGameMusic is { } second) (GameMusic, SecondGameMusic) = (second, GameMusic);
+    }
+
     public void StopMusic() => Music.Stop();
     public void PauseMusic() => Music.Pause();
     public void UnPauseMusic() => Music.Resume();

@@ -20,15 +20,17 @@ public sealed class MusicDirector(AudioSource source)
     /// <summary>A part that is played again and again tires: after so many times the music goes on, whatever the moment asks for.</summary>
     const int MostRepeats = 1;
 
+    /// <summary>The phrase with which each piece goes on, by its name.</summary>
+    readonly Dictionary<string, int> _next = [];
     Sound? _piece;
     string? _wish;
     double _wishedUntil, _asksFrom;
-    int _next, _repeats;
+    int _repeats;
 
     /// <param name="goesOn">Where it was left the last time, or at its beginning.</param>
     public void Start(Sound? music, bool goesOn)
     {
-        if (Where(out int phrase, out _)) _next = phrase / Stride * Stride + Stride;
+        if (Where(out int phrase, out _)) _next[_piece!.Name] = phrase / Stride * Stride + Stride;
         (_wish, _asksFrom) = (null, Time.Now + Opening);
         if (music is null)
         {
@@ -38,7 +40,7 @@ public sealed class MusicDirector(AudioSource source)
         }
         if (source.Clip is null || !source.IsPlaying) source.Stop();
         source.Clip = music;
-        source.PlayFrom(goesOn && music.Phrases.Length > 0 ? FrameOf(music, _next % music.Phrases.Length) : 0, Change);
+        source.PlayFrom(goesOn && music.Phrases.Length > 0 ? FrameOf(music, _next.GetValueOrDefault(music.Name) % music.Phrases.Length) : 0, Change);
         _piece = goesOn ? music : null;
     }
 

@@ -121,6 +121,39 @@ public class AudioManagerTests
     }
 
     [Fact]
+    public void Of_many_places_the_nearest_are_heard()
+    {
+        var ear = SceneObject.Create("ear");
+        ear.Add<AudioListener>();
+        AudioSource[] places = [.. Enumerable.Range(0, 10).Select(i => SceneObject.Create("place" + i).Add(new AudioSource { Clip = Steady(5), Loop = true }))];
+        for (int i = 0; i < places.Length; i++)
+        {
+            places[i].Object.Position = new(0, 0, i);
+            places[i].Play();
+            _audio.AddUnmanagedAmbientSource(places[i]);
+        }
+        _world.Tick();
+        Assert.Equal(places[..8], places.Where(p => p.IsPlaying));
+        ear.Position = new(0, 0, 9);
+        _world.Tick();
+        Assert.Equal(places[2..], places.Where(p => p.IsPlaying));
+    }
+
+    [Fact]
+    public void Runs_take_turns_with_the_music()
+    {
+        Sound first = Steady(5), second = Steady(5);
+        _audio.SetMusic(null, first, second);
+        var heard = new List<Sound?>();
+        for (int run = 0; run < 3; run++)
+        {
+            _audio.StartGameMusic();
+            heard.Add(_audio.Music.Clip);
+        }
+        Assert.Equal([first, second, first], heard);
+    }
+
+    [Fact]
     public void Volumes_are_kept_and_muting_does_not_touch_them()
     {
         _audio.SoundVolume = 0.4f;

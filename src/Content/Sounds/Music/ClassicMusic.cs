@@ -57,8 +57,9 @@ static class ClassicMusic
         score.Play(Lute, 9, 12, Tune, 0.5f);
         score.Play(Flute, 13, 16, Cry, 0.55f);
         // Somebody sits alone by the fire.
-        score.Play(Lute, 17, 20, Cry, 0.5f);
-        score.Play(Lute, 21, 24, Tune, 0.55f);
+        score.Play(Duet, 17, 20, Cry, 0.6f);
+        score.Play(Duet, 21, 24, Tune, 0.65f);
+        score.Play(Bass, 17, 24, "1 - - - - - - -", 0.3f);
         return score.Record();
     }
 }

@@ -19,9 +19,12 @@ static class LagoonMusic
     const string Swaying = "1 . 5 . 8 . . 10 . 8 . 5 . 8 . . | 1 . 5 . 10 . . 8 . 12 . 10 . 8 . .", Rolling = "8 5 10 5 8 12 10 5 8 5 10 5 12 10 8 5";
     const string Palms = "..o.x.o...o.x.xo | ..o.x.o.x.o.x.xx";
 
+    /// <summary>Carries all that a great drum would carry elsewhere.</summary>
+    static readonly Musician _bass = Bass with { Level = 1 };
+
     public static Sound Run()
     {
-        var score = new Score("Music/lagoon", 108, -14.5f, "CFGC AFGC CFGC AFGC CFGC AFGC FGAA FGCC FCGA FCGG CFGC AFGC") { Swing = 0.6f, Phrases = "drums drums tune tune tune tune horns horns calm calm all all" };
+        var score = new Score("Music/lagoon", 108, -12.5f, "CFGC AFGC CFGC AFGC CFGC AFGC FGAA FGCC FCGA FCGG CFGC AFGC") { Swing = 0.6f, Phrases = "drums drums tune tune tune tune horns horns calm calm all all" };
 
         // No great drum here: many hands, and a fill before each new part.
         void Dance(int first, float force, bool isFull)
@@ -31,7 +34,7 @@ static class LagoonMusic
             score.Play(HighDrums, first + 7, first + 7, "x.x.x.xxX.XxXXXX", force);
             score.Play(Drums, first, first + 5, "X.......x..x....", force * 0.8f);
             score.Play(Shaker, first, first + 7, "xoXoxoXoxoXoxoXo", force);
-            score.Play(Bass, first, first + 7, isFull ? "1 . 5 1 . 5 8 . | 1 . 5 1 8 . 5 3" : "1 . . 5 . . 8 . | 1 . . 5 . 8 5 .", force);
+            score.Play(_bass, first, first + 7, isFull ? "1 - 5 1 - 5 8 - | 1 - 5 1 8 - 5 3" : "1 - - 5 - - 8 - | 1 - - 5 - 8 5 -", force);
         }
 
         // A wave runs up the sand, and the hands are already dancing.
@@ -59,10 +62,11 @@ static class LagoonMusic
         score.Play(Marimba, 25, 32, Rolling, 0.7f);
 
         // Below the surface all is slow.
-        score.Play(Bells, 33, 40, "8 . 12 . 15 . 17 . | 15 . 12 . 10 . 12 .", 0.75f);
-        score.Play(Harp, 33, 40, "1 5 8 10 12 10 8 5", 0.6f);
-        score.Play(Wood, 33, 40, "C5 - - - - - A4 - | G4 - - - E4 - - - | D5 - - - - - B4 - | C5 - - - - - E5 - | F5 - - - - - C5 - | E5 - - - G4 - - - | B4 - - - - - - - | D5 - - - - - . .", 0.55f);
-        score.Play(LowHorns, 33, 40, "1 - - - - - - .", 0.35f);
+        score.Play(Bells, 33, 40, "8 . 12 . 15 . 17 . | 15 . 12 . 10 . 12 .", 0.95f);
+        score.Play(Harp, 33, 40, "1 5 8 10 12 10 8 5", 0.85f);
+        score.Play(Wood, 33, 40, "C5 - - - - - A4 - | G4 - - - E4 - - - | D5 - - - - - B4 - | C5 - - - - - E5 - | F5 - - - - - C5 - | E5 - - - G4 - - - | B4 - - - - - - - | D5 - - - - - . .", 0.85f);
+        score.Play(LowHorns, 33, 40, "1 - - - - - - .", 0.6f);
+        score.Play(_bass, 33, 40, "1 - - - - - 5 -", 0.6f);
         score.Play(Shaker, 37, 40, "x.o.x.o.x.o.x.o.", 0.6f);
         score.Play(Hands, 39, 40, "..o...o...x...x. | x.x.x.x.xxxxXXXX", new Contour(0, 0.5f, 2, 1));
         score.Play(Swell, 40, 40, "x...");

@@ -6,9 +6,23 @@ static class InTheWay
     /// <summary>Where an obstacle stands on its piece, and how wide it reaches.</summary>
     public const float At = 7, Width = 6;
 
+    /// <summary>What stands in the way is heard before it is seen: wood knocks, stones trickle, fire roars.</summary>
+    static void Warn(PieceMaker piece, float x, DeathTypes death) =>
+        piece.Heard(death switch { DeathTypes.Fire => "fire", DeathTypes.SceneryRock => "pebbles", _ => "knocking" }, new(x, 0.5f, At), 1);
+
     /// <summary>To be jumped over.</summary>
-    public static void Stop(PieceMaker piece, float height, float depth, DeathTypes death) =>
+    public static void Stop(PieceMaker piece, float height, float depth, DeathTypes death)
+    {
+        Warn(piece, 0, death);
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0, At), new(Width, height, depth), death, shakes: true);
+    }
+
+    /// <summary>A thin bar, to be jumped over or slid under.</summary>
+    public static void Either(PieceMaker piece)
+    {
+        piece.Heard("creak", new(0, 1, At), 0.8f);
+        piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 0.08f, 0.4f), DeathTypes.SceneryTree, shakes: true);
+    }
 
     /// <summary>To be slid under: too high for any jump. It creaks as it hangs there, and is heard before it is seen.</summary>
     public static void Hang(PieceMaker piece, float depth, DeathTypes death)
@@ -18,13 +32,19 @@ static class InTheWay
     }
 
     /// <summary>Hangs over running water, to be dived under: low enough for whoever glides on it.</summary>
-    public static void Skim(PieceMaker piece, float depth, DeathTypes death) =>
+    public static void Skim(PieceMaker piece, float depth, DeathTypes death)
+    {
+        piece.Heard("creak", new(0, 2, At), 1);
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.56f, At), new(Width, 2.6f, depth), death, shakes: true);
+    }
 
     /// <summary>Leaves room on one side only, to whoever leans there.</summary>
     /// <param name="free">-1 for the left side, 1 for the right one.</param>
-    public static void Bar(PieceMaker piece, int free, float depth, DeathTypes death) =>
+    public static void Bar(PieceMaker piece, int free, float depth, DeathTypes death)
+    {
+        Warn(piece, -free * Width / 2, death);
         piece.Trigger(TrackTrigger.Obstacle, new(free * (0.2f - Width / 4), 0, At), new(Width / 2, 3, depth), death, shakes: true);
+    }
 
     /// <summary>Costs speed and nerves.</summary>
     public static void Trip(PieceMaker piece, float x, float width, float depth) =>

@@ -3,5 +3,6 @@ namespace Zephyrine;
 /// <summary>The music that a region brings along; it is in memory only while the region is.</summary>
 public sealed class RegionMusic : Component
 {
-    public Sound? MenuMusic, GameMusic;
+    /// <summary>The two of the runs take turns. What is missing is replaced by the usual music.</summary>
+    public Sound? MenuMusic, GameMusic, SecondGameMusic;
 }

@@ -63,6 +63,7 @@ public sealed class RunnerEffects : Component
     {
         get
         {
+            if (Object.Get<ZPRunnerPawn>()?.CurrentTrackPiece is { } piece && Object.Position.Y <= piece.WaterLevel) return Noise.stepWater;
             var track = TrackSystem.TrackMgr;
             if (track.GetZoneInfo(_zone)?.Object.Get<RunnerEffectsMapping>() is { Step: not Noise.none and var step }) return step;
             return track.Info?.Object.Get<RunnerEffectsMapping>() is { Step: not Noise.none and var usual } ? usual : Noise.stepStone;
