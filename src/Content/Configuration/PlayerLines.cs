@@ -6,7 +6,7 @@ static class PlayerLines
     const int TenMinutes = 600, Day = 86400;
 
     /// <summary>Features that this edition has, and those that it lacks.</summary>
-    static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "CF", "ZPGameServices", "ZPSharing"], _off = ["DeviceConfig"];
+    static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "CF", "ZPGameServices", "ZPSharing"], _off = ["DeviceConfig", "PostGameCleanUp"];
 
     static readonly DateTime _seasonStart = new(2026, 12, 1), _seasonEnd = new(2027, 3, 1);
 

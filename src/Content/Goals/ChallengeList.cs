@@ -31,7 +31,7 @@ static class ChallengeList
         let text = string.Format(kind.Is.Text, step.Is.Target)
         select new NewChallengeData
         {
-            ID = kind.Number * IdsPerKind + step.Number, Difficulty = Difficulty + step.Number, Title = kind.Is.Title, DescriptionPreEarned = text, DescriptionEarned = "已" + text,
+            ID = kind.Number * IdsPerKind + step.Number, Difficulty = Difficulty + step.Number, Title = kind.Is.Title, DescriptionPreEarned = text, DescriptionEarned = "已完成: " + text,
             ObjType = kind.Is.Counts, TimeType = kind.Is.Time, FilterType = kind.Is.Without, StatValue = step.Is.Target,
             ObjectiveRewardData = new() { Type = RewardType.Coins, Value = step.Is.Coins },
         };

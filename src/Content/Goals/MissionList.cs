@@ -25,7 +25,7 @@ static class MissionList
 
     public static IEnumerable<MissionData> All => _all.Select((mission, number) => new MissionData
     {
-        ID = number, Difficulty = Difficulty + number, Title = mission.Title, DescriptionPreEarned = string.Format(mission.Text, mission.Target), DescriptionEarned = "已" + string.Format(mission.Text, mission.Target),
+        ID = number, Difficulty = Difficulty + number, Title = mission.Title, DescriptionPreEarned = string.Format(mission.Text, mission.Target), DescriptionEarned = "已完成: " + string.Format(mission.Text, mission.Target),
         ObjType = mission.Counts, TimeType = mission.Time, StatValue = mission.Target, ObjectiveRewardData = new() { Type = RewardType.Coins, Value = mission.Coins },
     });
 }

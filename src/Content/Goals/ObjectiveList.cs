@@ -52,7 +52,7 @@ static class ObjectiveList
         let text = string.Format(family.Is.Text, step.Is.Target)
         select new ObjectiveProtoData
         {
-            ID = id, Difficulty = (step.Number + family.Is.From) * DifficultyPerStep + family.Number, Title = step.Is.Title, DescriptionPreEarned = text, DescriptionEarned = "已" + text,
+            ID = id, Difficulty = (step.Number + family.Is.From) * DifficultyPerStep + family.Number, Title = step.Is.Title, DescriptionPreEarned = text, DescriptionEarned = "已完成: " + text,
             ObjType = family.Is.Counts, TimeType = family.Is.Time, FilterType = family.Is.Without, StatValue = step.Is.Target,
             // The very first one shows what coins are good for.
             ObjectiveRewardData = id == 0 ? new() { Type = RewardType.Coins, Value = FirstReward } : new() { Type = RewardType.ScoreMultiplier, Value = 1 },

@@ -91,6 +91,29 @@ public sealed class AfterRunTests
         Assert.True(kit.Game.InProgress);
     }
 
+    /// <summary>Each press answers one thing: none of them goes through a dialog into the page behind it.</summary>
+    [Fact]
+    public void Enter_leads_through_all_news_into_the_next_run()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        Press(Fall(kit, out var ui), "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        UGUIRewardDialogWidget.Open("chest", [new() { Type = RewardType.Coins, Value = 5 }]);
+        WorldInfo.UISystemController!.Tell("news", "text");
+        int presses = 0;
+        for (; !kit.Game.InProgress && presses < 9; presses++)
+        {
+            kit.Tick(240);
+            bool hasNews = ui.Foremost is not UGUIPostGameScreen;
+            Input.Current.Press(Key.Enter);
+            kit.Tick(1);
+            Input.Current.Release(Key.Enter);
+            kit.Tick(5);
+            Assert.Equal(!hasNews, kit.Game.InProgress);
+        }
+        Assert.Equal(4, presses);
+    }
+
     /// <summary>Taps lead from panel to panel to the numbers of the run, and no further.</summary>
     [Fact]
     public void Taps_lead_through_the_panels_to_the_end()

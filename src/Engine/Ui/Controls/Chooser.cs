@@ -34,6 +34,9 @@ public sealed class Chooser(Widget mark)
     /// <summary>The page has been there for a moment: what is pressed now is not meant for what was there before.</summary>
     public bool IsSettled => _ticks > TicksToSettle;
 
+    /// <summary>The key that presses what is marked, or answers for the page, goes down.</summary>
+    public bool IsConfirmed => IsSettled && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown));
+
     /// <param name="page">The foremost one; null while the keys are for the game.</param>
     /// <param name="answers">Enter marks its main control when nothing is marked, and presses it if there is no other.</param>
     public void Step(SceneObject? page, bool answers)
@@ -52,10 +55,10 @@ public sealed class Chooser(Widget mark)
     void Read(SceneObject page, bool answers)
     {
         var way = Way();
-        bool isPressed = IsSettled && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown));
+        bool isPressed = IsConfirmed;
         // Who came here by keys goes on with them.
         bool begins = Chosen is null && (_walks || way != default || isPressed && answers);
-        TakesKeys = way != default || Chosen is not null;
+        TakesKeys = way != default || Chosen is not null || isPressed && answers;
         if (way != default) _walks = true;
         if (begins)
         {

@@ -14,6 +14,9 @@ public abstract class Menu : BaseWidget
     /// <summary>There is nothing to do here but to answer: Enter marks the main control at once, as in a dialog.</summary>
     public virtual bool IsQuestion => false;
 
+    /// <summary>Enter came while nothing was marked. True when the page went on by it; otherwise it marks the main control.</summary>
+    public virtual bool TakesAnswer() => false;
+
     public virtual Backdrop Backdrop => Backdrop.Blurred;
 
     protected override SceneObject? Body => Page;

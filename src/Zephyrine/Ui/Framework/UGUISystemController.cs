@@ -48,9 +48,9 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public bool CanGoBack => ui.HasStack;
     public bool CanOpen(string menuName) => ui.Menus.ContainsKey(menuName) && !ui.IsOpen(menuName);
-    public bool IsForemost(Menu menu) => ui.ActiveDialog is null && ui.ActiveMenu == menu;
+    public bool IsForemost(Menu menu) => ui.Foremost == menu;
     public bool HearsKeys(Menu menu) => IsForemost(menu) && !ui.Chooser.TakesKeys;
-    public bool IsConfirmed(Menu menu) => HearsKeys(menu) && ui.Chooser.IsSettled && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown));
+    public bool IsConfirmed(Menu menu) => HearsKeys(menu) && ui.Chooser.IsConfirmed;
 
     public void OpenPauseMenu(bool inSystemPause) => ui.PushMenu("PauseMenu");
 

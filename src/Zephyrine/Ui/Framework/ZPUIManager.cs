@@ -51,6 +51,9 @@ public sealed class ZPUIManager : UIManager
     /// <summary>What keys walk through while no menu is open: a page of a game with an interface of its own.</summary>
     public SceneObject? OtherPage { get; set; }
 
+    /// <summary>What keys are for: the foremost dialog or else the menu. Coins that fly over it are neither.</summary>
+    public Menu? Foremost => ActiveDialog is null ? ActiveMenu : _open.FindLast(static dialog => dialog.Backdrop != Backdrop.None) ?? ActiveMenu;
+
     /// <summary>The foremost dialog, or null.</summary>
     public Menu? ActiveDialog
     {
@@ -150,8 +153,11 @@ public sealed class ZPUIManager : UIManager
     protected override void Update()
     {
         CheckForceUpdate();
-        var dialog = ActiveDialog is { Backdrop: not Backdrop.None } open ? open : null;
-        Chooser.Step(_wholeBlocker.Active || _blocker.Active && dialog is null ? null : (dialog ?? ActiveMenu)?.Object ?? OtherPage, answers: dialog is not null || ActiveMenu is { IsQuestion: true });
+        var foremost = Foremost;
+        bool isDialog = foremost != ActiveMenu, isBlocked = _wholeBlocker.Active || _blocker.Active && !isDialog;
+        bool goesOn = isDialog && !isBlocked && Chooser is { Chosen: null, IsConfirmed: true } && foremost!.TakesAnswer();
+        // Whatever comes forward by that must not take the same key for its own.
+        Chooser.Step(isBlocked ? null : Foremost?.Object ?? OtherPage, answers: !goesOn && (isDialog || ActiveMenu is { IsQuestion: true }));
         if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null) return;
         var next = _waiting.First;
         while (IsInRun && next is { Value.IsOfRun: false }) next = next.Next;
@@ -164,8 +170,7 @@ public sealed class ZPUIManager : UIManager
     {
         if (_blockOwner is not null) return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
-        if (ActiveDialog is not { } dialog) ActiveMenu?.OnBackButtonPressed();
-        else if (!dialog.RestrictBackButton) dialog.OnBackButtonPressed();
+        if (Foremost is { } foremost && (foremost == ActiveMenu || !foremost.RestrictBackButton)) foremost.OnBackButtonPressed();
     }
 
     /// <summary>Keeps touches from the menus, not from the dialogs.</summary>

@@ -27,7 +27,8 @@ public sealed class RewardCell : Component
         return cell;
     }
 
-    Label? Face(RewardData shown)
+    /// <param name="was">What it has come out of; otherwise it says what it is.</param>
+    Label? Face(RewardData shown, string? was = null)
     {
         _face?.Destroy();
         _face = Kit.Node(Object, "Face", Frame.Fill());
@@ -42,9 +43,10 @@ public sealed class RewardCell : Component
             for (int i = 0; i < shown.Value; i++) Kit.Picture(_face, "Icon_ChalDiamond", Frame.At(Frame.Bottom, (i - (shown.Value - 1) / 2f) * DiamondSize, 18, DiamondSize, DiamondSize));
             return null;
         }
-        if (shown.Type == RewardType.ScoreMultiplier) return Kit.Text(_face, $"x{GameProfile.GetScoreMultiplier() - shown.Value}", Frame.Below(58, 10, 12), 46, Kit.Gold);
-        bool isNamed = RewardLook.IsThing(shown.Type);
-        var text = Kit.Text(_face, isNamed ? RewardLook.TextOf(shown) : $"x{shown.Value:#,##0}", Frame.Below(58, 10, 12), isNamed ? 28 : 40, isNamed ? Kit.Light : Kit.Gold);
+        bool isNamed = was is null && RewardLook.IsThing(shown.Type);
+        if (!isNamed) Kit.Text(_face, was ?? RewardLook.NameOf(shown), Frame.Below(28, 10, 10), 22, Kit.Pale, name: "Kind");
+        string amount = $"x{(shown.Type == RewardType.ScoreMultiplier ? GameProfile.GetScoreMultiplier() - shown.Value : shown.Value):#,##0}";
+        var text = Kit.Text(_face, RewardLook.IsThing(shown.Type) ? RewardLook.TextOf(shown) : amount, isNamed ? Frame.Below(58, 10, 12) : Frame.Below(44, 34, 10), isNamed ? 28 : 38, isNamed ? Kit.Light : Kit.Gold);
         text.Wraps = isNamed;
         return text;
     }
@@ -73,10 +75,7 @@ public sealed class RewardCell : Component
     {
         Tween.To(this, 1, 0, TurnSeconds, width => Object.LocalScale = new(width, 1, 1)).With(Ease.InQuad).OnDone(() =>
         {
-            var text = Face(_reward);
-            // So that everybody knows what it was.
-            if (text is not null) text.Object.Area!.Frame = Frame.Below(44, 34, 10);
-            Kit.Text(_face!, RewardLook.NameOf(new() { Type = _reward.ExtraDataType, Value = _reward.ExtraData }), Frame.Below(28, 10, 10), 22, Kit.Pale, name: "Was");
+            var text = Face(_reward, was: RewardLook.NameOf(new() { Type = _reward.ExtraDataType, Value = _reward.ExtraData }));
             Sparkles.Burst(Object, default, 14, 190);
             AudioManager.Instance?.PlayFX(RewardLook.Of(_reward.Type).Sound);
             Tween.To(this, 0, 1, TurnSeconds * 2, width => Object.LocalScale = new(width, 1, 1)).With(Ease.OutBack);

@@ -74,7 +74,7 @@ public sealed class RewardInterstitial : Component
             case RewardType.Character:
                 ShowFigure(sheet, frame, reward.Value);
                 string name = RewardLook.NameOf(reward);
-                if (CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price is { CostType: CostType.Totem }) return new("图腾设置完成", name, RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
+                if (CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price is { CostType: CostType.Totem }) return new("图腾集齐了!", name, RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
                 return new(reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name : $"解锁 {name}!", name, RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
             case RewardType.TokenCharacter:
                 ShowFigure(sheet, frame, reward.SubValue);
@@ -83,7 +83,7 @@ public sealed class RewardInterstitial : Component
                 var bar = Kit.Bar(sheet, "Bar_Gold", Frame.At(Frame.Bottom, 0, 236, 420, 46));
                 Kit.Text(bar.Object, $"{cost}/{cost}", Frame.Fill(8, 2, 8, 4), 30, Kit.Light);
                 Tween.To(bar, 0, 1, 1, bar.SetQuietly);
-                return new("卷轴设置完成", UICharacterHelper.GetRewardName(reward.SubValue), "", null);
+                return new("碎片集齐了!", UICharacterHelper.GetRewardName(reward.SubValue), "", null);
             case RewardType.Attachment:
                 ShowFigure(sheet, frame, runner)?.Wear(hat: reward.Value);
                 return new("解锁新帽子", RewardLook.NameOf(reward), RewardLook.Explain(reward),

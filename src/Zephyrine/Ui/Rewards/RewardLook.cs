@@ -42,7 +42,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
             Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.SubValue, null) is { } region ? region + "碎片" : null,
         },
         [RewardType.Chest] = new("Icon_ChestFree", "宝箱"),
-        [RewardType.ScoreMultiplier] = new("Icon_ChalStar", "得分倍数"),
+        [RewardType.ScoreMultiplier] = new("Trophy", "得分倍数"),
         [RewardType.MissionKey] = new("Key", "任务钥匙"),
         [RewardType.ChallengeStar] = new("Icon_ChalStar", "挑战之星"),
         [RewardType.Totem] = new("Icon_Chal_Collect", "图腾"),

@@ -201,6 +201,14 @@ public sealed class UGUIRewardDialogWidget : Dialog
         else if (Page.Find("Interstitial") is { } interstitial) (interstitial.Find("Later") ?? interstitial.Find("Equip"))!.Get<Button>()!.Press();
     }
 
+    /// <summary>Only whether to take a new thing up at once is a question.</summary>
+    public override bool TakesAnswer()
+    {
+        if (_isPresenting && Page.Find("Interstitial")?.Find("Later") is not null) return false;
+        OnBackButtonPressed();
+        return true;
+    }
+
     public override void Hide()
     {
         if (!IsShown) return;
