@@ -22,7 +22,7 @@ public sealed class RegionTests : IDisposable
         Assert.Equal(waits.EndLocation, flights[0]!.Tracks[0].Values[^1].AsVector3());
         var turn = flights[0]!.Tracks[1].Values[^1].AsQuaternion();
         Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, turn), Vector3.Transform(Vector3.UnitZ, Space.FromAngles(waits.EndRotation))) > 0.999f);
-        Assert.Equal(["StopFlyIN", "StartFlyoutEndingPhase"], flights.Select(f => f!.Marks.Single().Name));
+        Assert.Equal(["StopFlyIN", "StartFlyoutEndingPhase"], flights.Select(f => f!.Marks.MaxBy(m => m.Time).Name));
     }
 
     [Theory, MemberData(nameof(Horizons))]

@@ -7,7 +7,7 @@ public static class EffectLibrary
         () => Passing.Select(e => ("Effects/" + e.Name, (Thing)e)));
 
     static IEnumerable<SceneObject> Passing => [PowerEffects.Coin(), PowerEffects.Revival(), PowerEffects.CloseCall(), GroundEffects.Stumble(), GroundEffects.Poof(), GroundEffects.Crash(), GroundEffects.Plunge(),
-        LastProps.Smoke(), LastProps.Cloud(), LastProps.Leaves(), LastProps.Eyes(), LastProps.Stars(), LastProps.Birds(), PowerEffects.SunPool(), PowerEffects.Slipstream(), GroundEffects.Shed(), LastProps.Trolley()];
+        LastProps.Smoke(), LastProps.Cloud(), LastProps.Leaves(), LastProps.Eyes(), LastProps.Stars(), LastProps.Birds(), PowerEffects.SunPool(), PowerEffects.Slipstream(), GroundEffects.Shed(), LastProps.Trolley(), Flocks.Crossers()];
 
     /// <summary>What the runner stirs up in a region of stone and dust.</summary>
     public static RunnerEffectsMapping Stony => Ground(Noise.stepStone, GroundEffects.Land(), GroundEffects.Slide(), GroundEffects.Spray(), GroundEffects.Skid());

@@ -36,6 +36,10 @@ public static class Izodod
             one.GiveWeight().SetParent(pack, keepWorld: false);
             one.Model.LocalPosition = look.Place;
             one.Model.LocalScale = new(look.Size);
+            if (look != _pack[1]) continue;
+            // The middle of a hat that sits askew between the horns.
+            var hat = new SceneObject(LastAct.BeastsHat) { LocalPosition = new(-0.03f, 0.43f, 0.15f), LocalAngles = new(8, 0, 10) };
+            hat.SetParent(one.Model.Find(look.Name + "_Head"), keepWorld: false);
         }
         pack.Add(new AnimationPlayer { Clips = [.. clips.Values] });
         Figure.RaiseDust(pack, 2.2f, 1.3f, 5);

@@ -36,7 +36,7 @@ public static class Coins
     static Shape Flat(Carver carver, int corners, Func<float, float> radius)
     {
         var rings = new List<Vector3[]>();
-        foreach (var (share, height) in (ReadOnlySpan<(float, float)>)[(0.03f, -0.06f), (0.84f, -0.045f), (1, -0.02f), (1, 0.02f), (0.84f, 0.045f), (0.03f, 0.06f)])
+        foreach (var (share, height) in (ReadOnlySpan<(float, float)>)[(0, -0.06f), (0.84f, -0.045f), (1, -0.02f), (1, 0.02f), (0.84f, 0.045f), (0, 0.06f)])
             rings.Add([.. Enumerable.Range(0, corners).Select(i => i * MathF.Tau / corners).Select(turn => new Vector3(MathF.Sin(turn) * radius(turn) * share, height, -MathF.Cos(turn) * radius(turn) * share))]);
         return carver.Uneven(Carver.Rings(rings));
     }

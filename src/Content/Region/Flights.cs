@@ -12,13 +12,15 @@ static class Flights
 
     /// <summary>Before the runner's face, where the game waits for its player.</summary>
     static readonly Stop _before = new(8.4f, new(0, 3.2f, 8), new(0, 1.79f, 0));
+    /// <summary>Seconds after which birds cross the first flight.</summary>
+    const float BirdsAt = 1.3f;
 
     /// <summary>From over the trees, along the road and down to the relic at its beginning.</summary>
     public static Clip Arrival() => Fly("Arrival", "StopFlyIN",
-        new(0, new(41, 24, -8), new(-6, 14, -112)),
-        new(2.2f, new(39, 23.5f, 7), new(-2, 10, -84)),
-        new(4.4f, new(33, 23, 20), new(0, 5, -44)),
-        new(6, new(17, 17, 21), new(0, 2, -16)),
+        new(0, new(19, 15, -24), new(-4, 5, -78)),
+        new(2.2f, new(19, 15, -7), new(-4, 4, -56)),
+        new(4.4f, new(18.5f, 16, 11), new(-1, 3, -30)),
+        new(6, new(13.5f, 14, 19), new(0, 2, -14)),
         new(7.4f, new(3, 6.6f, 12), new(0, 1.6f, -5)),
         _before);
 
@@ -56,6 +58,7 @@ static class Flights
             Tracks = [new() { Channel = Channel.Position, Times = times, Values = Array.ConvertAll(places, p => new Vector4(p, 0)) }, new() { Channel = Channel.Rotation, Times = times, Values = [.. turns] }],
         };
         clip.Mark(length, atEnd);
+        if (stops[^1] == _before) clip.Mark(BirdsAt, "Flock");
         return clip;
     }
 

@@ -25,7 +25,7 @@ public sealed class PieceMaker(string name)
     string? _ambience;
     float _waterLevel = float.NegativeInfinity;
     Mesh?[] _meshes = [], _overheads = [];
-    Mesh? _waitingMesh, _water, _glow;
+    Mesh? _waitingMesh, _water, _glow, _loose;
 
     sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death = DeathTypes.None, bool Shakes = false, CameraTransition? View = null);
 
@@ -245,6 +245,8 @@ public sealed class PieceMaker(string name)
             among = among is null ? solid : among + solid;
         }
         _overheads = Array.ConvertAll(_meshes, mesh => mesh is null ? null : Sightline.TakeOverhead(mesh, _paths));
+        var obstacles = _volumes.Where(v => v.Trigger == TrackTrigger.Obstacle).Select(v => (Middle: ToTrack(v.Middle), Half: v.Size / 2)).Select(v => (v.Middle - v.Half, v.Middle + v.Half)).ToList();
+        if (_meshes[0] is { } always) _loose = Loose.Take(always, obstacles);
         foreach (var mover in _movers) mover.Bake();
         if (_waters.Count > 0) _water = Shape.Join(_waters).ToMesh(name + " Water");
         // Baked apart: what lies on the water must not shade it.
@@ -254,9 +256,9 @@ public sealed class PieceMaker(string name)
     }
 
     /// <summary>Where the finished piece would cover the player's view.</summary>
-    public IEnumerable<string> ViewFaults() => Sightline.Faults(name, _paths, _meshes.OfType<Mesh>());
+    public IEnumerable<string> ViewFaults() => Sightline.Faults(name, _paths, _meshes.Append(_loose).OfType<Mesh>());
 
-    public int TriangleCount(Detail upTo) => _meshes.Take((int)upTo + 1).Concat(_overheads.Take((int)upTo + 1)).Append(_water).Sum(m => m?.TriangleCount ?? 0) + _movers.Sum(m => m.TriangleCount);
+    public int TriangleCount(Detail upTo) => _meshes.Take((int)upTo + 1).Concat(_overheads.Take((int)upTo + 1)).Append(_loose).Append(_water).Sum(m => m?.TriangleCount ?? 0) + _movers.Sum(m => m.TriangleCount);
 
     /// <summary>The template, made of what <see cref="Bake"/> left.</summary>
     public SceneObject Assemble()
@@ -272,6 +274,7 @@ public sealed class PieceMaker(string name)
             if (i == (int)Detail.Medium) info.MediumQualityObjects.Add(shown);
             if (i == (int)Detail.High) info.HighQualityObjects.Add(shown);
         }
+        if (_loose is not null) info.Renderers.Add(Child(piece, "Loose").Add(new MeshRenderer { Mesh = _loose, SharedMaterial = Materials.Solid }));
         if (_water is not null) info.Renderers.Add(Child(piece, "Water").Add(new MeshRenderer { Mesh = _water, SharedMaterial = Materials.Water, CastsShadow = false }));
         if (_glow is not null)
         {

@@ -12,6 +12,8 @@ public static class Sightline
     const float HalfWidth = 2.1f, Bottom = 1.1f, Top = 6.4f;
     /// <summary>From this height on the camera, which swings aside, meets more.</summary>
     const float Aloft = 3, HalfWidthAloft = 3.1f;
+    /// <summary>Something flat may hang exactly where two parts of the way meet.</summary>
+    const float Overlap = 0.02f;
     /// <summary>Metres that somebody who misses a corner goes straight on, and how deep he may be seen to fall.</summary>
     const float PastCorner = 22, Abyss = -30;
     /// <summary>Nearer than this nothing solid may cover more than a share of the picture.</summary>
@@ -25,12 +27,18 @@ public static class Sightline
     public static Mesh? TakeOverhead(Mesh mesh, List<TrackPieceInfo.PathInfo> paths)
     {
         bool[] hangs = [.. Enumerable.Range(0, mesh.TriangleCount).Select(i => paths.Exists(p => IsInView(mesh.Positions.AsSpan(i * 3, 3), p.SourcePath)))];
-        if (!hangs.Contains(true)) return null;
-        var taken = Part(mesh, mesh.Name + " overhead", i => hangs[i / 3]);
-        var left = Part(mesh, mesh.Name, i => !hangs[i / 3]);
+        return Take(mesh, " overhead", hangs);
+    }
+
+    /// <summary>Moves some triangles of a mesh to one of their own; null when there are none.</summary>
+    internal static Mesh? Take(Mesh mesh, string name, bool[] taken)
+    {
+        if (!taken.Contains(true)) return null;
+        var part = Part(mesh, mesh.Name + name, i => taken[i / 3]);
+        var left = Part(mesh, mesh.Name, i => !taken[i / 3]);
         (mesh.Positions, mesh.Normals, mesh.Colors, mesh.Uvs) = (left.Positions, left.Normals, left.Colors, left.Uvs);
         mesh.Measure();
-        return taken;
+        return part;
     }
 
     static Mesh Part(Mesh mesh, string name, Func<int, bool> belongs)
@@ -58,7 +66,7 @@ public static class Sightline
                 (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
             }
             float half = low.Y >= Aloft ? HalfWidthAloft : HalfWidth;
-            if (low.X >= half || high.X <= -half || low.Y >= Top || high.Z <= 0) continue;
+            if (low.X >= half || high.X <= -half || low.Y >= Top || high.Z <= -Overlap) continue;
             if (high.Y > Bottom && low.Z < length) return true;
             // A corner piece has one point between its ends.
             if (i == 1 && path.Count == 3 && path[2].X != 0 && high.Y > Abyss && low.Z > length + HalfWidth * 2 && low.Z < length + PastCorner) return true;

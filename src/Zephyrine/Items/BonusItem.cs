@@ -9,6 +9,8 @@ public sealed class BonusItem : Component
 {
     /// <summary>Degrees a second.</summary>
     const float CoinSpin = -300;
+    /// <summary>How long a coin lingers with its face to the player before it hurries over its edge: a row never thins out to a line.</summary>
+    const float Linger = 0.36f;
     /// <summary>The magnet's settings count in steps of this many seconds, one for each frame.</summary>
     const float MagnetStep = 0.02f;
     /// <summary>Share of its height at which a thing's shadow lies below it.</summary>
@@ -26,8 +28,7 @@ public sealed class BonusItem : Component
     BonusItemDeferredSetupData _wish;
     // Hundreds lie there: what does not change from frame to frame is worked out once.
     Vector3 _place;
-    Quaternion _facing;
-    float _size, _fullSize = 1;
+    float _turn, _size, _fullSize = 1;
 
     /// <summary>What was asked for.</summary>
     public ref readonly BonusItemDeferredSetupData Wish => ref _wish;
@@ -50,7 +51,7 @@ public sealed class BonusItem : Component
             return null;
         }
         (item._pool, item._wish, item.HasBeenCollected, item.IsMagnetized, item._size) = (pool, wish, false, false, 1);
-        (item._place, item._facing) = (wish.StartPosition, wish.StartRotation * SpinAt(-wish.TimeWhenQueuedToAdd));
+        (item._place, item._turn) = (wish.StartPosition, Space.ToAngles(wish.StartRotation).Y + SpinAt(-wish.TimeWhenQueuedToAdd));
         item._fullSize = item.IsTrackCoin && wish.Owner is { Definition.IsZipLine: true } ? SizeOnCable : 1;
         if (item.IsTrackCoin) made.LocalScale = new(item._fullSize);
         return item;
@@ -72,13 +73,18 @@ public sealed class BonusItem : Component
         Shadow.LocalPosition = new(0, -ShadowDrop * _wish.HeightAboveGround, 0);
     }
 
-    /// <summary>How far every coin has turned at a moment since the start.</summary>
-    public static Quaternion SpinAt(double seconds) => Space.FromAngles(0, (float)(CoinSpin * seconds % 360), 0);
+    /// <summary>Degrees that every coin has turned at a moment since the start.</summary>
+    public static float SpinAt(double seconds) => (float)(CoinSpin * seconds % 360);
 
     /// <summary>
     /// Turns a coin as far as it would have come since it was asked for: so a row turns in step, however slowly it was made.
     /// </summary>
-    public void Turn(in Quaternion spin) => Object.LocalRotation = _facing * spin;
+    /// <param name="view">Degrees to which the player looks.</param>
+    public void Turn(float spin, float view)
+    {
+        float turn = float.DegreesToRadians(_turn + spin - view);
+        Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(view) + turn - Linger * MathF.Sin(2 * turn));
+    }
 
     /// <summary>A missed coin would lie large before the camera, across whatever follows the runner.</summary>
     public void ShrinkBehind(SceneObject runner)

@@ -363,11 +363,12 @@ public sealed class ZPCameraController : CameraController
         _onFlightOver?.Invoke();
     }
 
-    /// <summary>The clips tell when they have done their part.</summary>
+    /// <summary>The clips tell when they have done their part, and what shall cross the picture.</summary>
     protected override void ClipEvent(string name, int value)
     {
         if (name == "StopFlyIN") SkipFlyToSanctor();
         else if (name == nameof(StartFlyoutEndingPhase)) StartFlyoutEndingPhase();
+        else Flourish.Show(name, Object.Position, Object.Rotation, Object);
     }
 
     /// <summary>Nobody waits for the flight any more.</summary>

@@ -3,10 +3,13 @@ namespace Zephyrine;
 /// <summary>The second in which a run ends, played as a joke: what becomes of the runner, and what stays behind of him.</summary>
 public sealed class LastAct(ZPRunnerPawn runner)
 {
+    /// <summary>Where a beast of the pack wears a hat.</summary>
+    public const string BeastsHat = "Hat of a beast";
+
     /// <summary>How the camera watches: where it stands and what it looks at, seen from the place where the run ended.</summary>
     readonly record struct Shot(Vector3 Place, Vector3 Aim);
 
-    enum Kind { None, Burn, Sink, Crash, Fall, Plunge }
+    enum Kind { None, Feast, Burn, Sink, Crash, Fall, Plunge }
 
     static readonly Dictionary<Kind, Shot> _shots = new()
     {
@@ -31,17 +34,20 @@ public sealed class LastAct(ZPRunnerPawn runner)
     // Over the brink: he stands in the air until he notices, and only the hat takes its time on the way down.
     const float HangTime = 0.34f, StopsWithin = 1.3f, StopsAt = 7, FallDepth = 5.5f, FallTime = 0.5f;
 
+    // Caught: what he had on his head now suits a beast.
+    const float HatLeaves = 0.2f, HatArrives = 0.6f, HatArc = 0.8f, HatOnBeast = 1.45f;
+
     readonly List<SceneObject> _props = [];
     Kind _kind;
-    SceneObject? _eyes, _vision;
+    SceneObject? _eyes, _vision, _beast;
     LostHat? _hat;
-    Vector3 _place;
+    Vector3 _place, _hatFrom;
     Quaternion _turn;
     float _time, _water;
     bool _isGone;
 
     /// <summary>Has something to show that the camera should watch.</summary>
-    public bool IsOn => _kind != Kind.None;
+    public bool IsOn => _kind > Kind.Feast;
     public Vector3 CameraPlace => ToWorld(_shots[_kind].Place) with { Y = Level + _shots[_kind].Place.Y };
     public Vector3 CameraAim => _kind >= Kind.Fall && !_isGone ? runner.Body.FeetPosition + new Vector3(0, _shots[_kind].Aim.Y, 0) : ToWorld(_shots[_kind].Aim) with { Y = Level + _shots[_kind].Aim.Y };
     /// <summary>What the picture closes in on.</summary>
@@ -67,6 +73,10 @@ public sealed class LastAct(ZPRunnerPawn runner)
         if (IsOn || runner.PreviousState != ZPRunnerPawn.StateType.Running) return;
         switch (death)
         {
+            case DeathTypes.Eaten:
+                Open(Kind.Feast);
+                _beast = runner.TheGame.Stage.TheChaser?.ModelObject.Live()?.Find(BeastsHat);
+                break;
             case DeathTypes.Fire:
                 Open(Kind.Burn);
                 _eyes = Bring("Eyes", runner.Body.ModelHead.Live(), _eyesInHead);
@@ -121,16 +131,27 @@ public sealed class LastAct(ZPRunnerPawn runner)
 
     public void Advance(float dt)
     {
-        if (!IsOn || runner.ModelObject.Live() is not { } model) return;
+        if (_kind == Kind.None || runner.ModelObject.Live() is not { } model) return;
         float before = _time;
         _time += dt;
         switch (_kind)
         {
+            case Kind.Feast: PassHatOn(before); break;
             case Kind.Burn: Burn(model, before); break;
             case Kind.Sink: Sink(model, before); break;
             case Kind.Crash: SeeThings(); break;
             default: Drop(model, before); break;
         }
+    }
+
+    void PassHatOn(float before)
+    {
+        if (_beast.Live() is not { } beast || _time < HatLeaves) return;
+        if (before < HatLeaves && LoseHat() is { } lost) (lost.IsEnabled, _hatFrom) = (false, lost.Object.Position);
+        if (_hat.Live() is not { } hat) return;
+        float way = MathF.Min(1, (_time - HatLeaves) / (HatArrives - HatLeaves));
+        hat.Object.Place(Vector3.Lerp(_hatFrom, beast.Position, way) + new Vector3(0, HatArc * 4 * way * (1 - way), 0), beast.Rotation * Space.FromAngles(0, 360 * way, 0));
+        hat.Object.LocalScale = new(Space.Lerp(1, HatOnBeast, way));
     }
 
     void Burn(SceneObject model, float before)
@@ -213,6 +234,6 @@ public sealed class LastAct(ZPRunnerPawn runner)
     {
         foreach (var prop in _props) prop.Destroy();
         _props.Clear();
-        (_kind, _eyes, _vision, _hat) = (Kind.None, null, null, null);
+        (_kind, _eyes, _vision, _hat, _beast) = (Kind.None, null, null, null, null);
     }
 }

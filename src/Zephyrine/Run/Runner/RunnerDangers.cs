@@ -155,13 +155,17 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         return float.PositiveInfinity;
     }
 
-    /// <summary>The obstacle that was ahead a moment ago has just been missed: what hangs there trembles, and all of it sheds dust.</summary>
+    /// <summary>The obstacle that was ahead a moment ago has just been missed: it trembles and sheds dust.</summary>
     public void ShakeObstacle()
     {
         if (_nearest.Live() is not { } obstacle || obstacle.Get<BoxCollider>() is not { } box || obstacle.Above<TrackPiece>() is not { } piece) return;
         Flourish.Show("Shed", obstacle.ToWorld(box.Center) + new Vector3(0, MathF.Min(box.Size.Y / 2, ShedHeight), 0), obstacle.Rotation);
-        if (piece.Object.Find("Overhead") is not { } hanging) return;
-        Tween.Run(hanging, TrembleTime, share => hanging.LocalPosition = new Vector3(0.4f, 1, 0) * (Tremble * (1 - share) * MathF.Sin(share * TremblesPerShake * MathF.Tau))).OnGameTime();
+        if (piece.Object.Find("Loose") is { } standing) Shiver(standing);
+        // Over a low one hangs at most a crown that has nothing to do with it.
+        if (box.Size.Y > ShedHeight && piece.Object.Find("Overhead") is { } hanging) Shiver(hanging);
+
+        static void Shiver(SceneObject part) =>
+            Tween.Run(part, TrembleTime, share => part.LocalPosition = new Vector3(0.4f, 1, 0) * (Tremble * (1 - share) * MathF.Sin(share * TremblesPerShake * MathF.Tau))).OnGameTime();
     }
 
     public bool IsInShadow => _shadows > 0;

@@ -45,7 +45,7 @@ sealed class CoinFlights
                 continue;
             }
             var thing = flight.Coin.Object;
-            flight.Coin.Turn(BonusItem.SpinAt(Time.Now));
+            flight.Coin.Turn(BonusItem.SpinAt(Time.Now), eye.Object.Angles.Y);
             thing.Position = eye.FromPicture(new(Vector2.Lerp(flight.From, target, flight.Alpha), Depth), aspect);
             thing.LocalScale = new(flight.Size * float.Lerp(SizeAtStart, SizeAtEnd, flight.Alpha));
             _flights[i] = flight;

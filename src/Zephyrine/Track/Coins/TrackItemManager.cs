@@ -31,12 +31,12 @@ public abstract class TrackItemManager : Component
     void Move(ZPRunnerPawn runner)
     {
         var grasp = runner.Meter.GetGrasp();
-        var (place, spin) = (runner.PositionForCoinCollection, BonusItem.SpinAt(Time.Now));
+        var (place, spin, view) = (runner.PositionForCoinCollection, BonusItem.SpinAt(Time.Now), runner.TheGame.Stage.TheCamera?.Object.Angles.Y ?? 0);
         for (int i = _onTrack.Count - 1; i >= 0; i--)
         {
             var item = _onTrack[i];
             if (!item.Object.Active) continue;
-            if (item.IsTrackCoin) item.Turn(spin);
+            if (item.IsTrackCoin) item.Turn(spin, view);
             item.DoCoinCollection(place, grasp);
             if (!item.HasBeenCollected) runner.Meter.Collect(item, grasp);
             if (!item.HasBeenCollected)

@@ -73,7 +73,8 @@ public sealed class UGUICoinSetScreen : ZPMenu
     {
         if (!_cells.TryGetValue(set.CoinSetId, out var cell)) return;
         cell.Set = set;
-        cell.View.Show(set.SingleCoinPrefab);
+        // There is no ground for it.
+        cell.View.Show(set.SingleCoinPrefab)?.Get<BonusItem>()?.SetShadowEnabled(false);
         Refresh();
     }
 
