@@ -117,6 +117,25 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_deal_is_told_of_among_the_messages_as_often_as_it_asks()
+    {
+        var alerts = PlayerServices.Current.Alerts;
+        Store.DealDataIdList.Add("coins");
+        Store.StoreItemsDict["coins"].AddDealData(new()
+        {
+            DealId = 9, ProductId = "coins", ProductType = DealProductType.Product, DealCostType = CostType.Special, IsEnabled = true, Price = "2",
+            ShouldShowPrompt = true, CanShowPromptCount = 2, PromptIntervalInSeconds = 3600, PromptImageUrl = "coins.png",
+        });
+        foreach (int told in (int[])[1, 0, 1, 0])
+        {
+            DealPrompts.ProcessDealAvailablePrompt();
+            Assert.Equal(told, alerts.AlertsToShowOnNoticeBoard().Count(static a => a is { Type: AlertMessageType.NewDeal, ImageURL: "coins.png" }));
+            foreach (var alert in alerts.AlertsToShowOnNoticeBoard()) alert.OnNegativeButton();
+            if (told == 0) _now = _now.AddHours(2);
+        }
+    }
+
+    [Fact]
     public void A_free_chest_comes_once_a_day_whatever_is_loaded_meanwhile()
     {
         var data = GameProfile.SharedInstance.ProfileData;

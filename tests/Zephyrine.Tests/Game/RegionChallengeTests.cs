@@ -125,7 +125,8 @@ public sealed class RegionChallengeTests : IDisposable
         Restart();
         Challenges.Refresh();
         var over = Challenges.GetUnRewardedChallenge()!;
-        RegionChallengeRewards.AwardChallenge(Player, over);
+        var last = RegionChallengeRewards.AwardChallenge(Player, over)[^1];
+        Assert.Equal(("Dash", earned >= 100), (last.Title, last.SubNote.StartsWith("您已经完成了", StringComparison.Ordinal)));
         Assert.Equal((coins, 1), (Player.CoinCount, Player.RegionChallengesCompeted));
         Assert.Equal(earned >= 200 ? 1 : 0, Player.RegionChallengesTopTier);
         Assert.Empty(RegionChallengeRewards.AwardChallenge(Player, over));

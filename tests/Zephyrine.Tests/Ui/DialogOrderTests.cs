@@ -56,6 +56,8 @@ public sealed class DialogOrderTests : IDisposable
     public void One_critical_message_waits_for_the_gifts_of_the_other()
     {
         for (int id = 1; id <= 2; id++) Configure($$"""{{id}};PROMO2;{"ID":{{id}},"E":true,"SD":"News {{id}}","LD":"B","AT":"C","ALP":"Critical","RL":[{"T":"Coins","V":70}]}""");
+        int finished = 0;
+        Alerts.OnAlertsFinishedEvent += () => finished++;
         Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: true));
         Press("CenterButton");
         Tick(60);
@@ -63,6 +65,49 @@ public sealed class DialogOrderTests : IDisposable
         Collect();
         Tick();
         Assert.Equal("News 2", _ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
+        Press("CenterButton");
+        Tick(60);
+        Assert.Equal(0, finished);
+        Collect();
+        Tick();
+        Assert.Equal(1, finished);
+    }
+
+    [Fact]
+    public void What_has_to_be_read_now_pushes_aside_what_only_tells_something()
+    {
+        List<string> answers = [];
+        _system.Tell("open", "");
+        _system.Tell("waits", "");
+        _system.Ask("waits for an answer", "", "no", "yes", () => answers.Add("yes"));
+        _system.HideAllDialog();
+        _system.Tell("now", "");
+        Assert.Equal("now", _ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
+        Press("CenterButton");
+        Tick();
+        Press("RightButton");
+        Tick();
+        Assert.Equal(["yes"], answers);
+        Assert.Null(_ui.ActiveDialog);
+    }
+
+    [Fact]
+    public void A_picture_taken_behind_a_menu_shows_the_world_sharp()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1));
+        SceneObject.Create("interface").Add<ZPUIManager>();
+        WorldInfo.UISystemController!.PushMenu("FE_Settings");
+        kit.Tick(3);
+        var camera = ZPWorldInfo.RunnerGame!.Stage.TheCamera!.Object.Get<Camera>()!;
+        Assert.True(camera.IsBlurred);
+        Action<bool>? taken = null;
+        kit.World.Photograph = (_, _, done) => taken = done;
+        SaveTexture.TakeScreenShotNow();
+        kit.Tick(1);
+        Assert.False(camera.IsBlurred);
+        taken!(true);
+        kit.Tick(1);
+        Assert.True(camera.IsBlurred);
     }
 
     [Fact]

@@ -11,16 +11,11 @@ public static class SaveTexture
         if (World.Current.Photograph is not { } photograph) return;
         string path = Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), $"Picture_{Time.LocalNow:yyyy_MM_dd-HH_mm_ss}.png");
         var hidden = Canvas.All.ToArray();
-        // Behind a menu the world is blurred.
-        var blurred = Camera.All.FindAll(static camera => camera.IsBlurred);
-        foreach (var camera in blurred) camera.IsBlurred = false;
         foreach (var canvas in hidden) canvas.IsEnabled = false;
         photograph(new(-Screen.Current.Whole / 2, Screen.Current.Whole / 2), path, isSaved =>
         {
             foreach (var canvas in hidden)
                 if (canvas.IsAlive()) canvas.IsEnabled = true;
-            foreach (var camera in blurred)
-                if (camera.IsAlive()) camera.IsBlurred = true;
             if (isSaved) saved?.Invoke(path);
             else KorvexLog.Error(LogChannel, "Save Exception: {0}", path);
         });

@@ -79,6 +79,9 @@ public interface IUISystemController
     /// <summary>Closes the dialogs before something else is led to, which waits until the player has seen what he has to see.</summary>
     void LeaveDialogs(Action then) => then();
 
+    /// <summary>Closes the dialogs that can be left, and drops notices that still wait.</summary>
+    void HideAllDialog() { }
+
     /// <summary>Runs something as soon as no dialog is open and all that waited before has come.</summary>
     void Wait(Action action) => World.Current.Post(action);
 

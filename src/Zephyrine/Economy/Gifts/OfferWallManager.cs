@@ -118,7 +118,9 @@ public sealed class OfferWallManager : IOfferWall
             Profile.LastOfferWallRewardReceivedTime = Time.LocalNow;
             if (wall is not null) break;
         }
-        if (products.Exists(static title => title.Length > 0)) WorldInfo.UISystemController?.Tell(products.Count > 1 ? "Items Unlocked" : "Item unlocked", string.Join('\n', products.Distinct()), "Ok!", rightNow: false);
+        products.RemoveAll(static title => title.Length == 0);
+        string told = products.Count == 1 ? products[0] + " 已经解锁并添加到您的库存中" : "以下物品已解锁并添加到您的库存中\n" + string.Join('\n', products);
+        if (products.Count > 0) WorldInfo.UISystemController?.Tell(products.Count > 1 ? "Items Unlocked" : "Item unlocked", told, "Ok!", rightNow: false);
         if (earned.Count == 0) return [];
         foreach (var reward in earned) (reward.Title, reward.AwardedFor) = (RewardTitle, RewardData.Reason.OfferWall);
         ZPPersistentData.Instance.SetPendingSerialize();

@@ -20,7 +20,7 @@ public static class WinBackManager
         int days = KorvexDateTimeHelper.IsDateTimeValid(player.LastLaunchTime) ? (Time.LocalNow - player.LastLaunchTime).Days : 0;
         if (!player.WBRewardsGiven && Config.WinBackDayRewardslist.FindLast(entry => entry.days <= days) is { } earned) Give(player, earned.WinBackrewardsList);
         player.LastLaunchTime = Time.LocalNow;
-        player.WBRewardsAvailable.RemoveAll(reward => !reward.isFlatReward && !IsRunning(reward));
+        RemoveExpired();
         player.OnCharacterTokensAddedEvent -= GetMoreTokens;
         player.OnCharacterTokensAddedEvent += GetMoreTokens;
         player.OnWinbackNoadsActivatedEvent -= KeepsAdsAway;
@@ -55,6 +55,12 @@ public static class WinBackManager
     public static void RemoveFlatRewards()
     {
         if (Player.WBRewardsAvailable.RemoveAll(reward => reward.isFlatReward) > 0) ZPPersistentData.Instance.SetDelayedSerialize();
+    }
+
+    /// <summary>Forgets those whose time has run out.</summary>
+    public static void RemoveExpired()
+    {
+        if (Player.WBRewardsAvailable.RemoveAll(reward => !reward.isFlatReward && !IsRunning(reward)) > 0) ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
     // What runs for a while

@@ -47,11 +47,19 @@ public static class RegionChallengeRewards
         return rewards;
     }
 
+    static string Praise(RegionChallengeData challenge, int tier) =>
+        tier > 0 && tier <= challenge.TopTier ? $"您已经完成了 {challenge.CurrentTiers[tier].TierTitle}" : "感谢参与";
+
     static List<RewardData> Award(PlayerStats player, RegionChallengeData challenge, int tier, bool isAfterRun)
     {
         if (challenge.GetReward(tier)?.Copy() is not { } reward) return [];
         reward.AwardedFor = RewardData.Reason.GlobalChallenge;
         if (isAfterRun) reward.Note = tier == 0 ? "Global Challenge Participation Reward!" : $"Global Challenge Tier {tier} Reward!";
-        return RewardDataManager.AwardRewards([reward], player, Reason, inPostGameReward: isAfterRun);
+        var given = RewardDataManager.AwardRewards([reward], player, Reason, inPostGameReward: isAfterRun);
+        if (isAfterRun) return given;
+        string title = challenge.Title.Length > 0 ? challenge.Title : "全球挑战";
+        // A chest may stand for several.
+        foreach (var one in given) (one.AwardedFor, one.Title, one.SubNote) = (reward.AwardedFor, title, Praise(challenge, tier));
+        return given;
     }
 }

@@ -149,7 +149,8 @@ public sealed class RealNameVerificationManager : Component
         Reports.Send("ShiMing", ("CheckIsOpenRealNamDialog", limit.ToString()));
         bool isParents = limit == POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT && limit != _report.Limit;
         string told = limit == _report.Limit ? _report.Description.Trim() : "";
-        // Whatever is open must not keep it from being read.
+        // Whatever is open or waits must not keep it from being read.
+        ui.HideAllDialog();
         ui.LeaveDialogs(() => ui.ShowDialog(new()
         {
             TitleText = Strings.Txt(title), Messages = [told.Length > 0 ? told : Strings.Txt(message)],

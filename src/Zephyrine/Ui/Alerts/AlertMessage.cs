@@ -7,6 +7,8 @@ public class AlertMessage
     public int ID;
     public AlertMessageType Type;
     public string Title = "", Message = "", PositiveButtonText = "", NegativeButtonText = "";
+    /// <summary>A remote image that goes with it.</summary>
+    public string ImageURL = "";
     public AlertMessagePriority Priority = AlertMessagePriority.Normal;
     /// <summary>What the first button does.</summary>
     public Action? Accepted;
@@ -21,7 +23,8 @@ public class AlertMessage
     public virtual void Show()
     {
         LogOpen();
-        WorldInfo.UISystemController?.ShowDialog(Fill(new()));
+        UIImageDialogWidget.UIImageDialogConfiguration withPicture = new() { ImageUrl = ImageURL, UseSourceImageSize = true };
+        WorldInfo.UISystemController?.ShowDialog(Fill(ImageURL.Length > 0 ? withPicture : new()));
     }
 
     /// <summary>Texts and buttons of its dialog; the way back declines, where that is possible.</summary>

@@ -20,6 +20,9 @@ public sealed class ZPAlertManager
     bool _areDisabled;
     Cooldown _globalCooldown = new();
 
+    /// <summary>The player has answered the last of the messages that came one by one.</summary>
+    public event Action? OnAlertsFinishedEvent;
+
     /// <summary>The notice board opens by itself once after each start.</summary>
     public bool NoticeBoardAutoOpenedOnceOnLaunch { get; set; }
 
@@ -190,8 +193,12 @@ public sealed class ZPAlertManager
     /// <summary>It was answered. One critical message may follow another.</summary>
     internal void CompleteAlert(AlertMessage alert, bool continues)
     {
-        if (!continues || IsNoticeBoardEnabled || !Config.ChainCriticalAlerts || alert.Priority != AlertMessagePriority.Critical) return;
-        // After the chest that it may have opened.
-        WorldInfo.UISystemController?.Wait(() => ShowAlertMessage(inShowCriticalOnly: true));
+        if (IsNoticeBoardEnabled) return;
+        bool isChained = continues && Config.ChainCriticalAlerts && alert.Priority == AlertMessagePriority.Critical;
+        // After the chest that it may have opened, and the menu that it may have led to.
+        WorldInfo.UISystemController?.Wait(() =>
+        {
+            if (!isChained || !ShowAlertMessage(inShowCriticalOnly: true)) OnAlertsFinishedEvent?.Invoke();
+        });
     }
 }

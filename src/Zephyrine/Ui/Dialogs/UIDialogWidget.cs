@@ -28,13 +28,16 @@ public class UIDialogWidget : Dialog
         /// <summary>Any press closes the dialog before it is answered; otherwise the answer has to close it.</summary>
         public bool IsAutoClose = true;
 
+        /// <summary>No answer does anything but close it.</summary>
+        public bool IsNotice => (LeftCallbackFunc ?? CenterCallbackFunc ?? RightCallbackFunc) is null;
+
         /// <summary>Opens the kind of dialog that shows this.</summary>
         public virtual void Open(ZPUIManager ui) => Open<UIDialogWidget>(ui);
 
         protected void Open<T>(ZPUIManager ui) where T : UIDialogWidget, new()
         {
             // One that is being read is not replaced.
-            if (ui.Find<T>().IsShown) ui.PushAction(() => Open(ui));
+            if (ui.Find<T>().IsShown) ui.PushAction(() => Open(ui), isNotice: IsNotice);
             else ui.Show<T>(dialog => dialog.Show(this));
         }
 

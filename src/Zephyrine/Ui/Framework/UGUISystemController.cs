@@ -57,7 +57,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
     public void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow = true)
     {
         if (rightNow && ui.CanShowNow) inDialogConfiguration.Open(ui);
-        else ui.PushAction(() => inDialogConfiguration.Open(ui));
+        else ui.PushAction(() => inDialogConfiguration.Open(ui), isNotice: inDialogConfiguration.IsNotice);
     }
 
     public void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last) where T : Menu, new()
@@ -67,6 +67,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
     }
 
     public void LeaveDialogs(Action then) => ui.LeaveDialogs(then);
+    public void HideAllDialog() => ui.HideAllDialog();
     public void Wait(Action action) => ui.PushAction(action);
 
     public void DisplayObjective(ObjectiveProtoData goal)

@@ -148,6 +148,8 @@ public class UIManager : Component
 
     protected override void LateUpdate()
     {
-        if (ZPWorldInfo.RunnerGame?.Stage.TheCamera?.Object.Get<Camera>() is { } camera) camera.IsBlurred = ActiveMenu is { Backdrop: Backdrop.Blurred };
+        // While the interface is hidden, the world behind it is what somebody wants to see.
+        bool isBehindMenu = ActiveMenu is { Backdrop: Backdrop.Blurred } && Sheet.Get<Canvas>()!.IsEnabled;
+        if (ZPWorldInfo.RunnerGame?.Stage.TheCamera?.Object.Get<Camera>() is { } camera) camera.IsBlurred = isBehindMenu;
     }
 }

@@ -26,7 +26,8 @@ public sealed class ZPUIManager : UIManager
     readonly List<Menu> _made = [], _open = [];
     readonly LinkedList<Waiting> _waiting = new();
     /// <param name="IsOfRun">A menu over the run has asked for it. All else waits for the end of the run, whatever is opened in it.</param>
-    readonly record struct Waiting(Action Action, bool IsOfRun);
+    /// <param name="IsNotice">It only tells something: nobody waits for an answer.</param>
+    readonly record struct Waiting(Action Action, bool IsOfRun, bool IsNotice);
 
     SceneObject _dialogs = null!, _blocker = null!, _wholeBlocker = null!;
     string? _blockOwner;
@@ -128,9 +129,9 @@ public sealed class ZPUIManager : UIManager
     }
 
     /// <summary>Runs something when no dialog is open and its turn has come: one a tick.</summary>
-    public void PushAction(Action action, bool fromFront = false)
+    public void PushAction(Action action, bool fromFront = false, bool isNotice = false)
     {
-        Waiting waiting = new(action, IsInRun && ActiveMenu is not null);
+        Waiting waiting = new(action, IsInRun && ActiveMenu is not null, isNotice);
         if (fromFront) _waiting.AddFirst(waiting);
         else _waiting.AddLast(waiting);
     }
@@ -148,6 +149,18 @@ public sealed class ZPUIManager : UIManager
     {
         foreach (var dialog in _open.ToArray())
             if (dialog is { IsShown: true, CanBeLeft: true }) dialog.Hide();
+    }
+
+    /// <summary>Makes room for something that has to be read now: open dialogs close, and what only tells something comes no more.</summary>
+    public void HideAllDialog()
+    {
+        HideDialogs();
+        for (var next = _waiting.First; next is not null;)
+        {
+            var waiting = next;
+            next = next.Next;
+            if (waiting.Value.IsNotice) _waiting.Remove(waiting);
+        }
     }
 
     protected override void Update()

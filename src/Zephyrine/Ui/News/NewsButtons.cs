@@ -58,19 +58,15 @@ public sealed class NewsButtons : Component
         Kit.SetBadge(badge, news);
     }
 
-    /// <summary>The title has opened: what waits may come by itself, once a player knows his way around.</summary>
-    public static void Offer()
+    /// <summary>The title has opened: what waits may come by itself, once a player knows his way around. True when a message came whose end is told.</summary>
+    public static bool Offer()
     {
         var alerts = PlayerServices.Current.Alerts;
-        if (!FTUEManager.HasCompletedAllFTUEModules()) return;
-        if (!ZPAlertManager.IsNoticeBoardEnabled)
-        {
-            if (!FeatureNews.TellWhatIsUnknown()) alerts.ShowAlertMessageOnTitleScreen();
-        }
-        else if (!alerts.NoticeBoardAutoOpenedOnceOnLaunch && UINoticeBoardWidget.News > 0)
-        {
-            alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
-            WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog());
-        }
+        if (!FTUEManager.HasCompletedAllFTUEModules()) return false;
+        if (!ZPAlertManager.IsNoticeBoardEnabled) return !FeatureNews.TellWhatIsUnknown() && alerts.ShowAlertMessageOnTitleScreen();
+        if (alerts.NoticeBoardAutoOpenedOnceOnLaunch || UINoticeBoardWidget.News == 0) return false;
+        alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
+        WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog());
+        return false;
     }
 }

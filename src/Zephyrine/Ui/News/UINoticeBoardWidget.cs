@@ -87,7 +87,7 @@ public sealed class UINoticeBoardWidget : Dialog
         {
             Alerts.RemoveAlert(alert);
             alert.OnNegativeButton();
-        }), hasPicture ? promo!.ImageURL : "");
+        }), alert.ImageURL);
     }
 
     void Leave(Action deed)

@@ -162,8 +162,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
         if (view != _stats || _hasReachedEnd) return;
         _hasReachedEnd = true;
         Reimbursements.CheckForReimbursements();
-        // One thing at a time: a deal can wait for the next run.
-        bool isTold = FeatureNews.Tell(Info) || PostGamePrompts.Offer(Info) || DealPrompts.ProcessDealAvailablePrompt();
+        DealPrompts.ProcessDealAvailablePrompt();
+        bool isTold = FeatureNews.Tell(Info) || PostGamePrompts.Offer(Info);
         if (!isTold || ConfigData.Latest<AdsConfigData>().ShowAdsOnPostGamePopups) Interstitials.ShowAfterRun();
         if (!isTold) WorldInfo.UISystemController?.ShowAskForReviewDialog();
         OfferMap();

@@ -42,7 +42,9 @@ public sealed class RewardInterstitial : Component
         Halo.Create(sheet, new(0, 70), 980);
         var interstitial = node.Add<RewardInterstitial>();
         var shown = interstitial.Present(sheet, reward);
-        if (reward.AwardedFor == RewardData.Reason.GlobalChallenge) shown = shown with { Message = "全球挑战 已结束!", Text = "您已经完成了 全球挑战" };
+        // What was earned while it still runs has no such words.
+        bool endsChallenge = reward is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: > 0 };
+        if (endsChallenge) shown = shown with { Message = reward.Title + " 已结束!", Text = reward.SubNote };
         Kit.Text(sheet, shown.Message, Frame.Above(96, -110, 30), 74, Kit.Gold, name: "Message");
         Kit.Text(sheet, shown.Name, Frame.Below(66, 300, 40), 54, Kit.Light, name: "Name");
         var text = Kit.Text(sheet, shown.Text, Frame.Below(80, 214, 60), 30, Kit.Pale, name: "Text");

@@ -40,7 +40,9 @@ public sealed class UGUIWinBackDialogWidget : Dialog
             WinBackRewardType.ScrollMultiplier => "Scroll_Icon", WinBackRewardType.TokenCollector => "Token", WinBackRewardType.NoAds => "no_ads_icon", _ => PotionsManager.GetPotionIconName((EPotiontype)data.potionId),
         }, Frame.At(Frame.Top, 0, -14, 118, 118), "Icon").CatchesTouches = false;
         var value = Kit.Text(cell, $"x{data.rewardValue}", Frame.Below(52, 14, 12), gift.isFlatReward ? 42 : 30, Kit.Light, name: "Value");
-        if (!gift.isFlatReward) value.Object.Add(new UGUIDigitalCountdownTimer { ExpiredText = "Expired" }).StartCountdownTimer(WinBackManager.GetEnd(gift), DateTimeKind.Local);
+        if (gift.isFlatReward) return;
+        var timer = value.Object.Add(new UGUIDigitalCountdownTimer { ExpiredText = "Expired" });
+        timer.StartCountdownTimer(WinBackManager.GetEnd(gift), DateTimeKind.Local, WinBackManager.RemoveExpired);
     }
 
     public override void OnBackButtonPressed()

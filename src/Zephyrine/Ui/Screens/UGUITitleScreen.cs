@@ -5,6 +5,7 @@ namespace Zephyrine;
 public sealed class UGUITitleScreen : ZPMenu
 {
     const float SecondsToApproach = 1.1f;
+    const int SecondsAfterWelcome = 120;
     /// <summary>Beside the runner, his pet and the idol stand four buttons at most on each side.</summary>
     const float SideTop = -352, SideSize = 108, SideStep = 119;
     /// <summary>Between the side buttons and the edge: room for their badges.</summary>
@@ -29,6 +30,8 @@ public sealed class UGUITitleScreen : ZPMenu
     float _approach;
 
     public override Backdrop Backdrop => Backdrop.Clear;
+
+    static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
 
     protected override void Build(SceneObject page)
     {
@@ -132,10 +135,24 @@ public sealed class UGUITitleScreen : ZPMenu
         _challenge.Ended = () => _hasSettled = false;
         _challenge.SetRegionChallengeButtonState();
         _hasSettled = false;
-        UIWelcomeScreen.Offer();
-        UIPromotionsDialogWidget.Offer();
         DealPrompts.TellOfNewDeals();
-        NewsButtons.Offer();
+        // Who has just been greeted is not to be talked to all the time.
+        if (UIWelcomeScreen.Offer()) Alerts.StartOneTimeCooldown(new(SecondsAfterWelcome));
+        if (NewsButtons.Offer()) Alerts.OnAlertsFinishedEvent += OfferMore;
+        else OfferMore();
+    }
+
+    public override void OnInactive()
+    {
+        base.OnInactive();
+        Alerts.OnAlertsFinishedEvent -= OfferMore;
+    }
+
+    /// <summary>Whoever has read what there is to say may be shown what there is to buy.</summary>
+    void OfferMore()
+    {
+        Alerts.OnAlertsFinishedEvent -= OfferMore;
+        UIPromotionsDialogWidget.Offer();
     }
 
     static void Play()
