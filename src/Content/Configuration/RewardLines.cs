@@ -91,7 +91,7 @@ static class RewardLines
                 Letter(-3, "新消息: 经典模式开放", "丛林里的旧路重新打开了!在标题画面点“经典模式”,用最初的规则再跑一次。\n\n附上两颗宝石和三对天使之翼，感谢你一路同行。", Line("Special", 2), Line("PropAngelWings", 3)),
                 Box(-4, "守门人的礼盒", "石门边有一只旧木盒，上面写着你的名字。\n\n看一段短片，把它打开。里面是什么，打开才知道!"),
             ],
-            VideoBoxes = [Prize(1, "Coin", 300, 10), Prize(2, "Coin", 1000, 4), Prize(3, "Special", 3, 4), Prize(4, "Special", 10, 1), Prize(5, "ZP2_Potion", 1, 3, (int)EPotiontype.PhoenixWings)],
+            VideoBoxes = [Prize("Coin", 300, 10), Prize("Coin", 1000, 4), Prize("Special", 3, 4), Prize("Special", 10, 1), Prize("ZP2_Potion", 1, 3, (int)EPotiontype.PhoenixWings)],
             Codes = [new() { Code = "GUDAO", Gifts = [Line("Coin", 300)] }],
             Calendar = new()
             {
@@ -112,7 +112,7 @@ static class RewardLines
 
     static MailMessage Box(int id, string title, string text) => new() { MailId = id, Title = title, Content = text, Extras = new() { IsView = 1 } };
 
-    static ConfigPostBoxVideo Prize(int index, string kind, int count, float weight, int thing = 0) => new() { Index = index, CostType = kind, Count = count, Param = thing, Weight = weight };
+    static ConfigPostBoxVideo Prize(string kind, int count, float weight, int thing = 0) => new() { CostType = kind, Count = count, Param = thing, Weight = weight };
 
     static MailAttachment Line(string kind, int count, int thing = 0) => new() { CostType = kind, Count = count, Param = thing };
 

@@ -41,7 +41,7 @@ static class RunLines
     /// <param name="seconds">0 for as long as it takes.</param>
     static PotionSetConfigData Potion(EPotiontype type, string title, string description, double seconds, CostType cost, int price, PotionSetConfigAdditionalData? own = null) => new()
     {
-        _PotionType = type, _Id = (int)type, _PotionTitle = title, _PotionDescription = description, _PotionDuration = seconds, _PurchaseCostType = cost, _Price = price,
+        _PotionType = type, _PotionTitle = title, _PotionDescription = description, _PotionDuration = seconds, _PurchaseCostType = cost, _Price = price,
         _PotionAdditionalData = own,
     };
 

@@ -62,8 +62,8 @@ static class StoreLines
             isPromotionsEnabled = true,
             PromotionsbundleList =
             [
-                new() { title = "每周限量包", description = "2,500 金币、三瓶药水，一周只卖一份", productId = WeekPack, iconName = "Gift", discountPercent = "47", isDiscount = true, CostType = CostType.Special },
-                new() { title = "药水礼包", description = "五种药水，各一瓶", productId = PotionPack, iconName = "store_potions", isSmallBundle = true, CostType = CostType.Special },
+                new() { title = "每周限量包", description = "2,500 金币、三瓶药水，一周只卖一份", productId = WeekPack, iconName = "Gift", discountPercent = "47", isDiscount = true },
+                new() { title = "药水礼包", description = "五种药水，各一瓶", productId = PotionPack, iconName = "store_potions", isSmallBundle = true },
             ],
         },
         new MiniShopProductConfigData { ProductIdListForMiniStore = [.. _products.Where(product => product.ProductType == DealProductType.Product).Select(product => product.ProductId)] },

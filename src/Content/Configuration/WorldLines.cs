@@ -11,17 +11,17 @@ static class WorldLines
         .. Bundles<RegionBundleInfo>().Select(region => new RegionBundleConfigData { BundleInfo = region }),
         new RegionDisplayConfigData
         {
-            RegionID = 0, DisplayName = "梯田古道", RegionSelectImage = "terrace.png", PurchaseCostType = CostType.Free,
+            RegionID = 0, DisplayName = "梯田古道", RegionSelectImage = "terrace.png", IconName = "Icon_MapGeneric", PurchaseCostType = CostType.Free,
             StorePurchaseDescription = "云雾之间的石板路",
         },
         new RegionDisplayConfigData
         {
-            RegionID = FrostRegion.ID, DisplayName = "霜岭长垣", RegionSelectImage = "frost.png", PurchaseCostType = CostType.Coin, Price = 10000, UnlockEnabled = true,
+            RegionID = FrostRegion.ID, DisplayName = "霜岭长垣", RegionSelectImage = "frost.png", IconName = "Icon_MapGeneric", PurchaseCostType = CostType.Coin, Price = 10000, UnlockEnabled = true,
             StorePurchaseDescription = "雪夜烽火下的万里城墙",
         },
         new RegionDisplayConfigData
         {
-            RegionID = LagoonRegion.ID, DisplayName = "碧海沉庭", RegionSelectImage = "lagoon.png", PurchaseCostType = CostType.Coin, Price = 45000, UnlockEnabled = true,
+            RegionID = LagoonRegion.ID, DisplayName = "碧海沉庭", RegionSelectImage = "lagoon.png", IconName = "Icon_MapGeneric", PurchaseCostType = CostType.Coin, Price = 45000, UnlockEnabled = true,
             StorePurchaseDescription = "珊瑚礁间沉入海中的花园", HasFreePreview = true,
         },
         new RegionLTOConfigData { isLTOEnabled = true, MapOffersList = [new() { RegionId = FrostRegion.ID, RequiredLevel = OfferRank, MaxRequiredGems = int.MaxValue, discountPercent = 30 }] },

@@ -43,13 +43,13 @@ public static class AdPlacementManager
         var placement = Config.Placements.GetValueOrDefault(place) ?? new() { PlacementAdType = type };
         if (!placement.Enabled)
         {
-            KorvexLog.Log(LogChannel, "AdPlacement {0} not shown because it is disabled", place);
+            KorvexLog.Log(LogChannel, "AdPlacement {0} ({1}) not shown because it is disabled", place, placement.Name);
             return false;
         }
         foreach (var (key, condition) in ConditionsOf(place, placement))
         {
             if (IsMet(key, condition)) continue;
-            KorvexLog.Log(LogChannel, "AdPlacement {0} not shown because {1}condition {2} invalid", place, key.Place == Everywhere ? "global " : "", key.Name);
+            KorvexLog.Log(LogChannel, "AdPlacement {0} not shown because {1}condition {2} ({3}) invalid", place, key.Place == Everywhere ? "global " : "", key.Name, condition.Name);
             return false;
         }
         return true;

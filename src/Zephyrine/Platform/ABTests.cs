@@ -17,7 +17,9 @@ public static class ABTests
         string last = "";
         foreach (var (test, group) in _state.Value.Groups)
         {
-            Reports.Send("UserABTest", ("TestID", test), ("Description", _state.Value.Tests[test].Description), ("GroupID", group));
+            var known = _state.Value.Tests[test];
+            KorvexLog.Log("ZPANALYTICS", "test {0} ({1}): the player is in group {2} ({3})", test, known.Description, group, known.GetTestGroupDefinition(group)?.Description);
+            Reports.Send("UserABTest", ("TestID", test), ("Description", known.Description), ("GroupID", group));
             last = $"Test {test}, Group {group}";
         }
         Reports.SetAttribute("active_ab_info", last);

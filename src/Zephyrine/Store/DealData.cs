@@ -27,7 +27,7 @@ public sealed class DealData : Record
     [Key("P")] public string Price = "";
     [Key("IN")] public string IconName = "";
     [Key("IIU")] public string IconImageUrl = "";
-    [Key("INS")] public bool IsIconShipped;
+    [Key("INS", IsIdle = true)] public bool IsIconShipped;
     [Key("NHEN")] public int NumHoursExipireNotification = -1;
     [Key("SCS")] public bool ShouldShowOnCurrencyScreen;
     [Key("DSDS")] public bool DontShowOnDealScreen;
@@ -59,8 +59,8 @@ public sealed class DealData : Record
     [Key("MnAV")] public string MinApplicationVersion = "1.11";
     [Key("MxAV")] public string MaxApplicationVersion = "";
     [Key("LIMITS")] public List<Limiter> DealLimits = [];
-    [Key("SLNA")] public bool SendLocNotWhenLimiterResets;
-    [Key("LNMWLR")] public string LocNotMsgWhenLimitsReset = "{0} is available now!";
+    [Key("SLNA", IsIdle = true)] public bool SendLocNotWhenLimiterResets;
+    [Key("LNMWLR", IsIdle = true)] public string LocNotMsgWhenLimitsReset = "{0} is available now!";
     [Key("CSPC")] public int CanShowPromptCount = 1;
     /// <summary>Seconds.</summary>
     [Key("PIIS")] public int PromptIntervalInSeconds;

@@ -5,7 +5,7 @@ public sealed class Limiter : Record
 {
     [Key("USES", Always = true, Warning = "Parsing did NOT find uses")] public int Uses;
     [Key("TIMESPAN", Always = true, Warning = "Parsing did NOT find a time span")] public int TimeSpanInSeconds;
-    [Key("LOCAL", Always = true)] public bool UseLocalTime;
+    [Key("LOCAL", Always = true, IsIdle = true)] public bool UseLocalTime;
     /// <summary>Shown while it rests; the time that is left takes the place of "{0}".</summary>
     [Key("UNAVAILTXT", Always = true)] public string UnavailableText = "{0}";
     [Key("USEDCOUNT")] public int UsedCount;

@@ -19,7 +19,7 @@ public sealed class ProductData : Record
     [Key("Q")] public Dictionary<CostType, int> Quantities = [];
     [Key("CT")] public CostType DealCostType = CostType.RealMoney;
     [Key("IIU")] public string IconImageUrl = "";
-    [Key("IIS")] public bool IsIconShipped;
+    [Key("IIS", IsIdle = true)] public bool IsIconShipped;
     /// <summary>A whole number, or for real money the text that is shown.</summary>
     [Key("P")] public string Price = "";
     [Key("DOP")] public bool DisableOnPurchase;

@@ -5,9 +5,9 @@ public static class Promotions
 {
     static PromotionsConfigData Config => ConfigData.Latest<PromotionsConfigData>();
 
-    /// <summary>Those whose end has not come, the big ones first.</summary>
+    /// <summary>Those of today, the big ones first.</summary>
     public static List<PromotionsBundleConfigData> GetPromotionsBundleList() => !Config.isPromotionsEnabled ? []
-        : [.. Config.PromotionsbundleList.Where(static bundle => !bundle.IsBundleExpired).OrderBy(static bundle => bundle.isSmallBundle).ThenBy(static bundle => bundle.priorityIndex)];
+        : [.. Config.PromotionsbundleList.Where(static bundle => bundle.startDate <= Time.LocalNow && !bundle.IsBundleExpired).OrderBy(static bundle => bundle.isSmallBundle).ThenBy(static bundle => bundle.priorityIndex)];
 
     /// <summary>The one for which it is time to hurry, of those that can be bought now; null when there is none.</summary>
     public static PromotionsBundleConfigData? GetPromotionsBundleWithLeastTimeSpan() => GetPromotionsBundleList().Where(CanBeBought)
@@ -21,4 +21,8 @@ public static class Promotions
     /// <summary>What the store sells for it; null when it is sold out.</summary>
     public static StoreItemInfo? GetStoreItem(PromotionsBundleConfigData bundle) =>
         ZPKorvexStoreManager.Instance.GetDealStoreItems().Concat(ZPKorvexStoreManager.Instance.GetBundleStoreItems()).FirstOrDefault(item => item.ProductId == bundle.productId);
+
+    /// <summary>What its button says when the store sells it no longer.</summary>
+    public static string GetSoldText(PromotionsBundleConfigData bundle) => ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(bundle.productId) is not { } item ? "已售完"
+        : item.ItemDeals.FindLast(static deal => deal.DisableOnPurchase) is { } deal ? deal.DisableOnPurchaseText : item.ProductData.DisableOnPurchaseText;
 }

@@ -86,7 +86,7 @@ public static class StoreFreeStuffManager
 
         void Visit()
         {
-            if (!deal.ShouldDisableFromLimiter() && Links.Open(deal.LinkURL, "Web_DealData_External")) Give(item);
+            if (!deal.ShouldDisableFromLimiter() && Links.Open(deal.LinkURL, $"Web_DealData_{deal.LinkType}")) Give(item);
         }
     }
 

@@ -103,10 +103,14 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     /// <summary>Owned or offered, and shown in menus, itself or as an outfit.</summary>
     public bool IsCharacterAvailable(int id) => IsOwnedOrOffered(id) && (_order.Contains(id) || _order.Exists(shown => Costumes.IsValidCostumeID(shown, id)));
 
-    internal bool IsOwnedOrOffered(int id) => GetItem(id) is { } character && (Player.IsCharacterPurchased(id) || character.IsAvailable);
+    internal bool IsOwnedOrOffered(int id) => GetItem(id) is { } character && (Player.IsCharacterPurchased(id) || IsOffered(character));
+
+    /// <summary>A list of the configuration names those that are on sale; without entries all of them are.</summary>
+    static bool IsOffered(CharacterData character) =>
+        character.IsAvailable && (ConfigData.Latest<CharacterStoreListConfigData>().StoreList is { Count: > 0 } offered ? offered.Contains(character.CharacterId) : true);
 
     /// <summary>Limited offers that the player has not taken.</summary>
-    public int GetNumUnpurchasedSpecialCharacters() => Items.Count(c => c is { IsLimited: true, IsAvailable: true } && !Player.IsCharacterPurchased(c.CharacterId));
+    public int GetNumUnpurchasedSpecialCharacters() => Items.Count(c => c.IsLimited && IsOffered(c) && !Player.IsCharacterPurchased(c.CharacterId));
 
     /// <summary>The price in scrolls among the daily totems; 0 when there is none.</summary>
     public int GetPriorityScrollCostForDCMCharacter(int id) =>

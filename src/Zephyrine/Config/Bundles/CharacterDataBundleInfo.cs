@@ -13,8 +13,8 @@ public sealed class CharacterDataBundleInfo : KorvexAssetBundleInfo
     /// <summary>The bundle's own folder. Each character needs one, or older versions of others are deleted with its own.</summary>
     [Key("ERFN")] public string EditorResourceFolderName = "";
     /// <summary>These two only pass through, for servers that use them.</summary>
-    [Key("AD")] public bool AutoDownload = true;
-    [Key("SCDN")] public string SourceCharacterDataName = "";
+    [Key("AD", IsIdle = true)] public bool AutoDownload = true;
+    [Key("SCDN", IsIdle = true)] public string SourceCharacterDataName = "";
     [Key("PrID")] public string ProductID = "";
     [Key("DN")] public string DisplayName = "";
     [Key("DD")] public string? DisplayDescription;

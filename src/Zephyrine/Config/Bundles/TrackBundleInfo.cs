@@ -5,7 +5,7 @@ public abstract class TrackBundleInfo : KorvexAssetBundleInfo
 {
     /// <summary>The template's name, and its path inside the bundle.</summary>
     [Key("PN")] public string PrefabName = "Missing Prefab";
-    [Key("PP")] public string PrefabPath = "Missing Prefab";
+    [Key("PP", IsIdle = true)] public string PrefabPath = "Missing Prefab";
 
     public abstract string Name { get; }
     public override string GetBaseFolderName() => "Track";

@@ -33,7 +33,7 @@ public sealed class PetBundleInfo : WornBundleInfo
     [Key("CID", Always = true)] public int PetId = -1;
     /// <summary>The one character that it follows; -1 for all.</summary>
     [Key("CHID", Always = true)] public int CharacterId = -1;
-    [Key("AL")] public CharacterAttachmentLocation AttachLocation = CharacterAttachmentLocation.Root;
+    [Key("AL", IsIdle = true)] public CharacterAttachmentLocation AttachLocation = CharacterAttachmentLocation.Root;
     /// <summary>The product that sells it.</summary>
     [Key("SIAP")] public string? StoreInApp;
 

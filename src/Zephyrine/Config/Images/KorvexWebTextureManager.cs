@@ -25,6 +25,9 @@ public sealed class KorvexWebTextureManager
     /// <summary>Under this number the content updater knows an image.</summary>
     public static int GetHashID(string bundleName) => (int)(KorvexCRC32.Calculate(System.Text.Encoding.UTF8.GetBytes(bundleName)) % MostHashes);
 
+    /// <summary>What the configuration says of an image; null when it does not know it.</summary>
+    public static WebTextureBundleInfo? GetBundleInfoForTextureName(string inTextureName) => _shared.Value._catalogue.Find(known => known.TextureName == inTextureName);
+
     /// <summary>Asks for an image; one that is here is handed over within this call. False when no configuration names it, and then there is nothing to give back.</summary>
     public static bool LoadWebTexture(string inTextureName, Image.LoadingComplete? completed, Image.LoadingFail? failed = null, Image.LoadingProgressChange? progress = null) =>
         _shared.Value.Load(inTextureName, completed, failed, progress);
@@ -47,7 +50,7 @@ public sealed class KorvexWebTextureManager
 
     bool Load(string name, Image.LoadingComplete? completed, Image.LoadingFail? failed, Image.LoadingProgressChange? progress)
     {
-        if (_catalogue.Find(known => known.TextureName == name) is not { } info)
+        if (GetBundleInfoForTextureName(name) is not { } info)
         {
             KorvexLog.Warn(LogChannel, "LoadTexture: BundleInfo not found for '{0}'", name);
             failed?.Invoke(name, UnknownError);

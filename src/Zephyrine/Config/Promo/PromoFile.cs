@@ -100,7 +100,8 @@ public sealed class PromoFile
             record.ReadHeader(header);
             if (!record.Deserialize(body) || !handler.Process(record)) return false;
             ConfigData.Keep(record);
-            foreach (string key in record.FindIdle()) KorvexLog.Warn(LogChannel, "Line {0}: \"{1}\" of {2} has no effect in this game", number, key, record.Keyword);
+            string idle = string.Join("\", \"", record.FindIdle().Concat(record.Requirements?.FindIdleKeys() ?? []));
+            KorvexLog.WarnIf(idle.Length > 0, LogChannel, "Line {0}: \"{1}\" of {2} without effect in this game", number, idle, record.Keyword);
             return true;
         }
         catch (Exception fault)

@@ -138,7 +138,7 @@ public sealed class AdPlacement : Record
     [Key("N", Always = true)] public string Name = "";
     [Key("T", Always = true)] public AdType PlacementAdType = AdType.Card;
     [Key("AS", Always = true, IsIdle = true)] public string AdSpaceName = "";
-    [Key("BP")] public BannerPosition BannerPosition = BannerPosition.BottomCenter;
+    [Key("BP", IsIdle = true)] public BannerPosition BannerPosition = BannerPosition.BottomCenter;
     [Key("E", Always = true)] public bool Enabled = true;
     [Key("C")] public Dictionary<string, AdPlacementCondition> Conditions = [];
 

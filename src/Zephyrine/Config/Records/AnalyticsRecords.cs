@@ -13,7 +13,7 @@ public sealed class ABTestSystemConfigData : ConfigData
 public sealed class ABTestConfigData : ConfigData
 {
     [Key("ID", Always = true)] public int TestID = -1;
-    [Key("E", Always = true)] public bool Enabled;
+    [Key("E", Always = true, IsIdle = true)] public bool Enabled;
     [Key("D", Always = true)] public string? Description = "";
     [Key("G")] public List<ABTestGroupConfigData> GroupDefinitions = [];
     [Key("CE")] public List<string> ConversionEvents = [];
@@ -85,6 +85,6 @@ public sealed class AnalyticsManifestCaptureConfigData : ConfigData
 [Line("CrashlyticEvent", 4, 1205)]
 public sealed class CrashlyticsCaptureConfigData : ConfigData
 {
-    [Key("E")] public bool Enabled;
+    [Key("E", IsIdle = true)] public bool Enabled;
     [Key("AE")] public List<string> ActiveEvents = [];
 }

@@ -16,10 +16,10 @@ public sealed class MissionsConfigData : ConfigData
 {
     [Key("MMC")] public int MaxMissionCount = 6;
     [Key("KRTUC")] public int KeysRequiredToUnlockChest = 3;
-    [Key("RST")] public ScalingType MissionReplaceScalingType = ScalingType.Geometric;
-    [Key("RCT")] public CostType MissionReplaceCostType = CostType.Special;
-    [Key("RBC")] public int MissionReplaceBaseCost = 1;
-    [Key("RCM")] public int MissionReplaceCostModifier = 2;
+    [Key("RST", IsIdle = true)] public ScalingType MissionReplaceScalingType = ScalingType.Geometric;
+    [Key("RCT", IsIdle = true)] public CostType MissionReplaceCostType = CostType.Special;
+    [Key("RBC", IsIdle = true)] public int MissionReplaceBaseCost = 1;
+    [Key("RCM", IsIdle = true)] public int MissionReplaceCostModifier = 2;
 }
 
 /// <summary>The size and prices of the daily challenges.</summary>

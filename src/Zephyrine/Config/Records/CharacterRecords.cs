@@ -23,7 +23,7 @@ public sealed class CharacterDisplayOrderConfigData : ConfigData
 [Line("CharacterStoreList", 9, 1218)]
 public sealed class CharacterStoreListConfigData : ConfigData
 {
-    [Key("SL", IsIdle = true)] public List<int> StoreList = [];
+    [Key("SL")] public List<int> StoreList = [];
 }
 
 /// <summary>How many characters the menus keep loaded at a time.</summary>

@@ -78,7 +78,7 @@ public sealed class CollectablesSystemDropRateOverrideConfigData : ConfigData
 [Line("CollectablesUIPositions", 48, 1239)]
 public sealed class CollectablesUIPositionConfigData : ConfigData
 {
-    [Key("E")] public bool IsEnabled;
+    [Key("E", IsIdle = true)] public bool IsEnabled;
     [Key("CCLDK")] public List<CollectablesUIConfigData> CollectablesCorrectionList = [];
 }
 

@@ -36,8 +36,8 @@ public sealed class ScrollItemConfigData : Record
 public sealed class WinbackConfigData : ConfigData
 {
     [Key("WBEDK")] public bool IsEnabled;
-    /// <summary>Launches until the next reward.</summary>
-    [Key("WBACCK", IsIdle = true)] public int ACCounter;
+    /// <summary>Launches that the save counts down from, beginning anew with each reward.</summary>
+    [Key("WBACCK")] public int ACCounter;
     [Key("WBRLK", Always = true, Warning = "WinBackExperience does not contain the list of days")]
     public List<WinBackDayRewardsConfigData> WinBackDayRewardslist = [];
 }

@@ -30,7 +30,8 @@ public sealed class ForceUpdateConfigData : ConfigData
 {
     [Key("T")] public string Title = "Update Required";
     [Key("D")] public string Description = "An update is required to continue to play Zephyrine 2.";
-    [Key("SA", IsIdle = true)] public bool UseSystemAlert;
+    /// <summary>Stands over the picture in place of a dialog of the game.</summary>
+    [Key("SA")] public bool UseSystemAlert;
     [Key("E")] public bool isEnabled;
 }
 

@@ -31,7 +31,7 @@ public sealed class HarmonyTutorialStep : Record
 {
     [Key("T")] public string? Title;
     [Key("IU")] public string? ImageUrl;
-    [Key("IIS")] public bool IsImageShipped;
+    [Key("IIS", IsIdle = true)] public bool IsImageShipped;
 }
 
 /// <summary>Offers to play by moving.</summary>
@@ -42,7 +42,7 @@ public sealed class HarmonyTutorialLaunchPopupConfigData : ConfigData
     [Key("T")] public string? TitleText;
     [Key("D")] public string? Description;
     [Key("IU")] public string? ImageUrl;
-    [Key("IIS")] public bool IsImageShipped;
+    [Key("IIS", IsIdle = true)] public bool IsImageShipped;
     [Key("LBT")] public string? LeftButtonText;
     [Key("RBT")] public string? RightButtonText;
 }
@@ -64,7 +64,7 @@ public sealed class HarmonyInvalidDeviceSettingsPopupConfigData : ConfigData
     [Key("T")] public string? Title;
     [Key("D")] public string? Description;
     [Key("IU")] public string? ImageUrl;
-    [Key("IIS")] public bool IsImageShipped;
+    [Key("IIS", IsIdle = true)] public bool IsImageShipped;
     [Key("CBT")] public string? CloseButtonText;
 }
 

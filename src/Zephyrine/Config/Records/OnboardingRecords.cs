@@ -62,7 +62,7 @@ public sealed class FTUEScreenData : Record
 /// <summary>One page of an explanation.</summary>
 public sealed class FTUEPageData : Record
 {
-    [Key("FTUEPDIDK")] public int Id;
+    [Key("FTUEPDIDK", IsIdle = true)] public int Id;
     [Key("FTUEPDSK")] public bool IsShipped;
     [Key("FTUEPDUCIK", IsIdle = true)] public bool UseCustomImage;
     [Key("FTUEPDIURLK")] public string? ImageURL;

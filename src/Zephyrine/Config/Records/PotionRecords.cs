@@ -16,7 +16,7 @@ public sealed class PotionsConfigData : ConfigData
 public sealed class PotionSetConfigData : Record
 {
     [Key("PTK")] public EPotiontype _PotionType;
-    [Key("PID")] public int _Id;
+    [Key("PID", IsIdle = true)] public int _Id;
     [Key("PTTK")] public string _PotionTitle = "";
     [Key("PDK")] public string _PotionDescription = "";
     /// <summary>Seconds.</summary>

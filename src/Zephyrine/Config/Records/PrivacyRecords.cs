@@ -64,7 +64,7 @@ public sealed class KorvexPrivacyConfigInfo : Record
     [Key("HS", Always = true)] public string HttpScheme = "https";
     /// <summary>The server that is told; none by default.</summary>
     [Key("PD", Always = true)] public string PrivacyDomain = "";
-    [Key("CRP", Always = true, IsIdle = true)] public string ConsentRelativePath = "privacy/consent";
+    [Key("CRP", Always = true)] public string ConsentRelativePath = "privacy/consent";
     [Key("PPU", Always = true)] public string PrivacyPolicyURL = "";
     [Key("CFV", Always = true)] public int ConsentFlowVersion;
     /// <summary>The place of each group in the privacy policy.</summary>

@@ -20,8 +20,8 @@ public sealed class SocialPopupConfigData : WrappedConfigData<Alert_SocialPopup>
 [Line("SOCIAL_REWARDS", 1, 1239)]
 public sealed class SocialRewardsConfigData : ConfigData
 {
-    [Key("RL")] public List<RewardData> RewardList = [];
-    [Key("RT")] public string RewardTitle = "";
+    [Key("RL", IsIdle = true)] public List<RewardData> RewardList = [];
+    [Key("RT", IsIdle = true)] public string RewardTitle = "";
 }
 
 /// <summary>Rewards for watching a video on each day between two dates. Without dates it begins anew with every week.</summary>

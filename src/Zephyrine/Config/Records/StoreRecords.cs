@@ -61,7 +61,7 @@ public sealed class PromotionsBundleConfigData : Record
     [Key("PIK")] public string productId = "";
     [Key("IDK")] public bool isDiscount;
     [Key("IVK")] public bool isValue;
-    [Key("CTK")] public CostType CostType = CostType.RealMoney;
+    [Key("CTK", IsIdle = true)] public CostType CostType = CostType.RealMoney;
     /// <summary>Set by the store's own bundles.</summary>
     public bool isShippedImage;
 

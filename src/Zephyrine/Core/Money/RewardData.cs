@@ -24,7 +24,7 @@ public sealed class RewardData : Record
     [Key("RPT")] public string RewardPeekTitle = "";
     [Key("RPS")] public string RewardPeekSummary = "";
     [Key("WTURL")] public string WebTextureURL = "";
-    [Key("SWT")] public bool ShippedWebTexture;
+    [Key("SWT", IsIdle = true)] public bool ShippedWebTexture;
 
     /// <summary>What for it is given; shown and reported.</summary>
     public Reason AwardedFor = Reason.Reward;

@@ -12,8 +12,8 @@ public sealed class KorvexSystemRequirements : Record
     [Key("MinKeldaVersion")] public ApplicationVersionInfo? MinKeldaVersion;
     [Key("MaxKeldaVersion")] public ApplicationVersionInfo? MaxKeldaVersion;
     // Kinds of device are carried along; this platform has only one kind.
-    [Key("D")] public List<string> Devices = [];
-    [Key("OD")] public List<string> OmitDevices = [];
+    [Key("D", IsIdle = true)] public List<string> Devices = [];
+    [Key("OD", IsIdle = true)] public List<string> OmitDevices = [];
     /// <summary>Megabytes, -1 for any.</summary>
     [Key("MMi")] public int Memory_Min = -1;
     [Key("MMx")] public int Memory_Max = -1;

@@ -16,6 +16,7 @@ public static class WinBackManager
     {
         if (!IsOn) return;
         var player = Player;
+        player.AntiCheatCounter = player.AntiCheatCounter < 0 ? Config.ACCounter : Math.Max(0, player.AntiCheatCounter - 1);
         if (GameProfile.SharedInstance.Installation.Status == InstallStatus.NewUpdate) player.WBRewardsGiven = false;
         int days = KorvexDateTimeHelper.IsDateTimeValid(player.LastLaunchTime) ? (Time.LocalNow - player.LastLaunchTime).Days : 0;
         if (!player.WBRewardsGiven && Config.WinBackDayRewardslist.FindLast(entry => entry.days <= days) is { } earned) Give(player, earned.WinBackrewardsList);
@@ -30,7 +31,7 @@ public static class WinBackManager
 
     static void Give(PlayerStats player, List<WinBackRewardsConfigData> rewards)
     {
-        (player.WBRewardsGiven, player.ShowWBRewardsOnLaunch) = (true, true);
+        (player.WBRewardsGiven, player.ShowWBRewardsOnLaunch, player.AntiCheatCounter) = (true, true, Config.ACCounter);
         player.WBRewardsAvailable =
         [
             .. from reward in rewards

@@ -9,9 +9,9 @@ public sealed class RegionChallengeDownloadData : Record
     [Key("CSD", Date = DateForm.LocalSeconds)] public DateTime ChallengeStartDate;
     [Key("CED", Always = true, Date = DateForm.LocalSeconds, Warning = "RegionChallengeDownloadData does NOT contain an end date!!!")]
     public DateTime ChallengeEndDate;
-    [Key("CEDK")] public DateTimeKind ChallengeDateKind = DateTimeKind.Utc;
+    [Key("CEDK", IsIdle = true)] public DateTimeKind ChallengeDateKind = DateTimeKind.Utc;
     /// <summary>-1 for any.</summary>
     [Key("CV")] public int ChallengeVersion;
     [Key("CCR")] public List<int> ChallengeContentRequirements = [];
-    [Key("CJD")] public bool ChallengeJSONDownloaded;
+    [Key("CJD", IsIdle = true)] public bool ChallengeJSONDownloaded;
 }

@@ -115,7 +115,7 @@ public sealed class ConfigPostBoxVideo : Record
 {
     const string OpenedKey = "openedBoxTables", OpenedDayKey = "openedBoxTablesDay";
 
-    [Key("Index")] public int Index;
+    [Key("Index", IsIdle = true)] public int Index;
     [Key("costType", Required = true)] public string CostType = "";
     [Key("count")] public int Count;
     /// <summary>What the table of the later boxes has in place of the count.</summary>

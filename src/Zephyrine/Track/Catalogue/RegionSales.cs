@@ -36,7 +36,7 @@ public static class RegionSales
             return false;
         }
         // Nobody is offered what he owns.
-        return !regions.IsRegionPurchased(offer.RegionId) && (player.MapLtOActivated || player.GetCurrentRank() == offer.RequiredLevel
+        return offer.startDate <= Time.LocalNow && !regions.IsRegionPurchased(offer.RegionId) && (player.MapLtOActivated || player.GetCurrentRank() == offer.RequiredLevel
             && player.SpecialCurrencyCount >= offer.MinRequiredGems && player.SpecialCurrencyCount < offer.MaxRequiredGems);
     }
 

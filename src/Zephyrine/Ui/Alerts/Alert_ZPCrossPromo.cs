@@ -22,7 +22,7 @@ public sealed class Alert_ZPCrossPromo : Record
     [Key("SN")] public string SceneName = "";
     [Key("ALT")] public PromoAlertType AlertType;
     [Key("IU")] public string ImageURL = "";
-    [Key("IIS")] public bool IsImageShipped;
+    [Key("IIS", IsIdle = true)] public bool IsImageShipped;
     [Key("USIS")] public bool UseSourceImageSize;
     [Key("ADL")] public bool AreDatesLocal;
     [Key("ALP")] public AlertMessagePriority Priority = AlertMessagePriority.Normal;
@@ -31,7 +31,7 @@ public sealed class Alert_ZPCrossPromo : Record
     [Key("TV")] public string TargetVersion = "";
     /// <summary>1 for that version only, 2 for all others, 3 up to it, 4 from it on.</summary>
     [Key("TT")] public int TargetType;
-    [Key("SNA")] public bool ShowNativeAlert;
+    [Key("SNA", IsIdle = true)] public bool ShowNativeAlert;
     [Key("LDB")] public string DescBottom = "";
     [Key("STD", Always = true)] public DateTime StartDate;
     [Key("ED", Always = true)] public DateTime EndDate;

@@ -52,8 +52,11 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
     protected override void AddContent(SceneObject card, float width)
     {
         var screen = _explanation!.FTUEScreenData;
-        string? image = screen.EnableCommonImage ? screen.ImageURL : screen.Pages.ElementAtOrDefault(_page)?.ImageURL;
-        if (!string.IsNullOrEmpty(image)) RemotePicture.Create(card, Frame.At(Frame.Top, 0, 0, width, ImageHeight)).Show(image);
+        var page = screen.Pages.ElementAtOrDefault(_page);
+        var (isShipped, icon, image) = screen.EnableCommonImage ? (screen.IsShipped, screen.IconName, screen.ImageURL) : (page?.IsShipped ?? false, page?.IconName, page?.ImageURL);
+        var place = Frame.At(Frame.Top, 0, 0, width, ImageHeight);
+        if (isShipped && !string.IsNullOrEmpty(icon)) Kit.Picture(card, icon, place, "Icon").KeepsAspect = true;
+        else if (!string.IsNullOrEmpty(image)) RemotePicture.Create(card, place).Show(image);
     }
 
     void Leaf(int pages)

@@ -13,6 +13,11 @@ public sealed class UIForceUpdateWidget : UIDialogWidget
     public override void ProcessButtonClick(DialogChoice choice)
     {
         Reports.Send("DialogClose", ("Title", Request.TitleText), ("Source", choice.ToString()));
+        Leave();
+    }
+
+    public static void Leave()
+    {
         Links.Open(PlatformGameSettings.AppStoreURL);
         World.Current.Quit();
     }

@@ -31,6 +31,7 @@ public sealed class ZPUIManager : UIManager
 
     SceneObject _dialogs = null!, _blocker = null!, _wholeBlocker = null!;
     string? _blockOwner;
+    bool _asksForUpdate;
 
     /// <summary>Cards that tell of something reached, above everything else.</summary>
     public UGUIHudObjective News { get; private set; } = null!;
@@ -87,7 +88,12 @@ public sealed class ZPUIManager : UIManager
     {
         if (IsLocked || !AllowDisplayDialog || ConfigData.Latest<ForceUpdateConfigData>() is not { isEnabled: true } update) return;
         PlayerServices.Current.Alerts.DisableAlerts();
-        new UIForceUpdateWidget.UIForceUpdateConfiguration { TitleText = update.Title, Messages = [update.Description], CenterButtonText = "更新" }.Open(this);
+        if (!update.UseSystemAlert) new UIForceUpdateWidget.UIForceUpdateConfiguration { TitleText = update.Title, Messages = [update.Description], CenterButtonText = "更新" }.Open(this);
+        else if (!_asksForUpdate)
+        {
+            _asksForUpdate = true;
+            ErrorHandler.ShowOverPicture(new(0, update.Title, update.Description, "更新", UIForceUpdateWidget.Leave));
+        }
     }
 
     void ShowError(ErrorHandler.Report report)

@@ -28,7 +28,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.Artifact] = new(Unknown, "艺术品") { Name = r => CollectablesManager.GetCollectable(r.Value)?.Title },
         [RewardType.ArtifactRandom] = new(Unknown, "艺术品"),
         [RewardType.ArtifactUnique] = new(Unknown, "艺术品"),
-        [RewardType.Region] = new("Icon_MapGeneric", "地图") { Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.Value, null) },
+        [RewardType.Region] = new("Icon_MapGeneric", "地图") { OwnIcon = r => ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(r.Value)?.IconName, Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.Value, null) },
         [RewardType.Character] = new(Nobody, "角色", Effects.woohoo) { Portrait = r => PortraitOf(r.Value), Name = r => UICharacterHelper.GetRewardName(r.Value), About = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.DisplayDescription },
         [RewardType.Attachment] = new("hat", "服装") { Portrait = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.BuildPortraitURL(), Name = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.DisplayName, About = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.PowerDescription },
         [RewardType.Pet] = new("Heart", "宠物") { Portrait = r => PetManager.GetCharacterPetData(r.Value)?.BuildPortraitURL(), Name = r => PetManager.GetCharacterPetData(r.Value)?.DisplayName, About = r => PetManager.GetCharacterPetData(r.Value)?.PowerDescription },

@@ -94,6 +94,7 @@ public sealed class DealPage : StorePage
         string text = TextOf(item, deal);
         if (deal?.TimeLeft is { Ticks: > 0 } left) text += $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
         card.Tell(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName, deal is { Title.Length: > 0 } ? deal.Title : product.Title, text);
+        if ((deal is { IconImageUrl.Length: > 0 } ? deal.IconImageUrl : product.IconImageUrl) is { Length: > 0 } image) card.Show(image);
         int saving = SavingOf(item);
         card.WasPrice = saving > 0 && deal is { UseStrikethrough: true } ? product.Price : "";
         card.Ribbon = saving > 0 ? $"-{saving}%" : "";

@@ -20,7 +20,7 @@ public sealed class PromotionPage : StorePage
                 Offer(card.Deed, item, "Promotion");
                 item.ProcessHasSeenDeal();
             }
-            else card.Deed.Offer("Button_Dark", "已售完", null);
+            else card.Deed.Offer("Button_Dark", Promotions.GetSoldText(bundle), null);
         }
     }
 }

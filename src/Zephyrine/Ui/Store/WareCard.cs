@@ -16,6 +16,7 @@ public sealed class WareCard : Component
     Picture _icon = null!;
     Label _title = null!, _text = null!, _count = null!, _was = null!, _gain = null!, _ribbon = null!;
     SceneObject _levels = null!;
+    string _image = "";
 
     /// <summary>Says what the press of the moment does.</summary>
     public DeedButton Deed { get; private set; } = null!;
@@ -93,9 +94,13 @@ public sealed class WareCard : Component
     /// <summary>Lets a remote image take the place of the icon.</summary>
     public void Show(string image)
     {
-        if (!_icon.Object.Active) return;
+        if (!_icon.Object.Active || image == _image) return;
+        _image = image;
         _icon.Object.Active = false;
-        RemotePicture.Create(_icon.Object.Parent!, Frame.Fill(6, 6, 6, 6)).Show(image);
+        var picture = RemotePicture.Create(_icon.Object.Parent!, Frame.Fill(6, 6, 6, 6));
+        // The icon stands in for one that does not come.
+        picture.Failed = () => _icon.Object.Active = true;
+        picture.Show(image);
     }
 
     /// <param name="count">On a badge, for what can be had more than once.</param>
