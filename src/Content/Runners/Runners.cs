@@ -6,28 +6,32 @@ public static class Runners
     /// <summary>Metres above the ground: shoulders and head.</summary>
     const float LowestOfPortrait = 0.92f;
 
-    static readonly (CharacterDataBundleInfo Info, Func<Figure> Build, float Pitch, bool IsFemale)[] _all =
+    static readonly (CharacterDataBundleInfo Info, Func<Figure> Build, Speaker Voice)[] _all =
     [
-        Runner(0, "洛克", "跑得越远，能量槽越快充满", CostType.Free, 0, Rook.Build),
-        Runner(1, "阿梅", "她的琴声让金币跳起舞来", CostType.Free, 0, Mei.Build, pitch: 1.25f, isFemale: true),
-        Runner(2, "布朗", "挖了一辈子铜，从没跑输过塌方", CostType.Coin, 3000, Bron.Build, pitch: 0.78f),
-        Runner(3, "小狐", "披上狐皮，连风都追不上", CostType.Coin, 9000, Vix.Build, pitch: 1.45f, isFemale: true),
-        Runner(4, "波婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 25000, Po.Build, pitch: 0.95f, isFemale: true),
-        Runner(5, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, pitch: 0.65f),
-        Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 60, Yun.Build, pitch: 1.15f, isFemale: true),
-        Outfit(20, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 6000, Rook.Winter),
-        Outfit(22, 3, "小狐", "雪狐装", "雪地里只看得见两只耳朵", CostType.Token, 30, Vix.Arctic, pitch: 1.45f, isFemale: true),
-        Outfit(23, 5, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 180, Clank.Porcelain, pitch: 0.65f),
-        Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, pitch: 1.25f, isFemale: true),
-        Outfit(80, 6, "云岚", "追风装", "每次开跑都能乘风冲刺1000米，一个金币也不花", CostType.Coin, 40000, Yun.Storm, pitch: 1.15f, isFemale: true),
+        Runner(0, "洛克", "跑得越远，能量槽越快充满", CostType.Free, 0, Rook.Build, Speaker.Rook),
+        Runner(1, "阿梅", "她的琴声让金币跳起舞来", CostType.Free, 0, Mei.Build, Speaker.Mei),
+        Runner(2, "布朗", "挖了一辈子铜，从没跑输过塌方", CostType.Coin, 3000, Bron.Build, Speaker.Bron),
+        Runner(3, "小狐", "披上狐皮，连风都追不上", CostType.Coin, 9000, Vix.Build, Speaker.Vix),
+        Runner(4, "波婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 25000, Po.Build, Speaker.Po),
+        Runner(5, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, Speaker.Clank),
+        Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 60, Yun.Build, Speaker.Yun),
+        Outfit(20, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 6000, Rook.Winter, Speaker.Rook),
+        Outfit(22, 3, "小狐", "雪狐装", "雪地里只看得见两只耳朵", CostType.Token, 30, Vix.Arctic, Speaker.Vix),
+        Outfit(23, 5, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 180, Clank.Porcelain, Speaker.Clank),
+        Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, Speaker.Mei),
+        Outfit(80, 6, "云岚", "追风装", "每次开跑都能乘风冲刺1000米，一个金币也不花", CostType.Coin, 40000, Yun.Storm, Speaker.Yun),
     ];
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, runner => new Recipe(runner.Info, () =>
     {
-        var (info, build, pitch, isFemale) = runner;
+        var (info, build, voice) = runner;
         var (model, record) = (Finish(build()), new SceneObject(info.EditorResourceFolderName));
         Auras.Give(record.Name, model);
-        record.Add(new CharacterData { GameDataPrefab = model, MenuDataPrefab = model, SoundFrequencyMult = pitch, IsFemale = isFemale, DefaultMaterial = Materials.Solid, TransMaterial = Materials.Unharmed });
+        record.Add(new CharacterData
+        {
+            GameDataPrefab = model, MenuDataPrefab = model, DefaultMaterial = Materials.Solid, TransMaterial = Materials.Unharmed,
+            SoundFrequencyMult = 1 / voice.Size, IsFemale = voice.IsFemale, Voice = VoiceSounds.Of(voice),
+        });
         record.Add(Endings.Of(model));
         return [("Characters/" + record.Name, record), ("Models/" + record.Name, model)];
     }));
@@ -36,20 +40,20 @@ public static class Runners
     internal static IEnumerable<Recipe> Portraits =>
         _all.Select(r => Portrait.Of("Characters", Path.GetFileNameWithoutExtension(r.Info.PortraitURL!), () => r.Build().Model, from: LowestOfPortrait));
 
-    static (CharacterDataBundleInfo, Func<Figure>, float, bool) Runner(int id, string displayName, string description, CostType currency, int price, Func<Figure> build, float pitch = 1, bool isFemale = false)
+    static (CharacterDataBundleInfo, Func<Figure>, Speaker) Runner(int id, string displayName, string description, CostType currency, int price, Func<Figure> build, Speaker voice)
     {
         string name = build.Method.Name == nameof(Rook.Build) ? build.Method.DeclaringType!.Name : build.Method.Name;
         return (new()
         {
             CharacterID = id, DisplayName = displayName, DisplayDescription = description, PurchaseCostType = currency, Price = price, ScrollPrice = currency == CostType.Scroll ? price : 0, PortraitURL = name.ToLowerInvariant() + ".png",
             EditorResourceFolderName = name, BundleName = "Char_" + name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
-        }, build, pitch, isFemale);
+        }, build, voice);
     }
 
     /// <summary>A character in other clothes.</summary>
-    static (CharacterDataBundleInfo, Func<Figure>, float, bool) Outfit(int id, int character, string displayName, string costume, string description, CostType currency, int price, Func<Figure> build, float pitch = 1, bool isFemale = false)
+    static (CharacterDataBundleInfo, Func<Figure>, Speaker) Outfit(int id, int character, string displayName, string costume, string description, CostType currency, int price, Func<Figure> build, Speaker voice)
     {
-        var outfit = Runner(id, displayName, description, currency, price, build, pitch, isFemale);
+        var outfit = Runner(id, displayName, description, currency, price, build, voice);
         (outfit.Item1.ParentID, outfit.Item1.CostumeName) = (character, costume);
         return outfit;
     }

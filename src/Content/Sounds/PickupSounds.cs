@@ -24,7 +24,7 @@ static class PickupSounds
         new("milestone", Presence.Back, dice => Tune(0.11f, "A4 D5", Harp(dice)).In(_chamber)),
         new("choose", Presence.Ground, dice => Struck.Wood.Hit(1100, dice, 2600).Decay(0.06f)),
         new("heartbeat", Presence.Middle, dice => Hum(4.25f, (Of("D2"), 0.5f, 0.25f), (Of("A2"), 0.16f, 0.5f)).Level(0.35f)
-            .Add(Row(1, [.. Enumerable.Range(0, 4).Select(_ => Row(0.26f, Thud(dice, 46, 130), Thud(dice, 40, 100).Level(0.7f)))]), 0.4f), Loop: 4),
+            .Add(Row(1, [.. Enumerable.Range(0, 4).Select(_ => Row(0.26f, Beat(dice, 1), Beat(dice, 0.85f).Level(0.7f)))]), 0.4f), Loop: 4),
         new("bonusMeterFull", Presence.Front, dice => Tune(0.07f, "D4 A4 D5 F5 A5 D6", Harp(dice))
             .Add(Tune(0, "D3 A3 D4 F4", h => Blown.Horns.Note(h, 0.5f, 0.8f, dice)).Even(), 0.36f, 0.5f)
             .Add(Thud(dice, 75), 0.36f, 0.6f)
@@ -72,6 +72,9 @@ static class PickupSounds
     static Func<float, Take> Chime(Random dice) => hertz => Struck.Chime.Hit(hertz, dice, 7500).Even();
     static Func<float, Take> Glass(Random dice) => hertz => Struck.Glass.Hit(hertz, dice, 12000).Even();
     static Func<float, Take> Harp(Random dice) => hertz => Plucked.Harp.Note(hertz, 1.2f, 0.8f, dice);
+
+    /// <summary>Small speakers know nothing below 100 hertz: a knock above it lets them beat, too.</summary>
+    static Take Beat(Random dice, float height) => Thud(dice, 46 * height, 130).Add(Thud(dice, 128 * height, 300), 0, 0.55f);
 
     static Take Flap(Random dice) => Gust(dice, 0.13f, new(0, 900, 0.13f, 350), 1, new(0, 0, 0.05f, 1, 0.13f, 0)).Even();
     static Take Landing(Random dice) => Thud(dice, 68).Add(Struck.Wood.Hit(150, dice, 900).Even(), 0, 0.8f).Add(Rattle(dice), 0.02f, 0.3f);

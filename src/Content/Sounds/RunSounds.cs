@@ -78,8 +78,9 @@ static class RunSounds
         new("handOnStone", Presence.Back, dice => Scuff(dice, 2600).Add(Scuff(dice, 1700), 0.06f, 0.7f).Add(Struck.Stone.Hit(420, dice, 2200).Even(), 0, 0.3f), Takes: 4),
 
         new("zipGrab", Presence.Middle, dice => Struck.Metal.Hit(520, dice, 3000).Decay(0.35f).Even().Add(Struck.Wood.Hit(230, dice, 1500).Even(), 0, 0.6f).Add(Cloth(dice), 0.02f, 0.6f)),
-        new("zipLoop", Presence.Back, dice => Take.Noise(2.25f, dice).Band(1180, 18).Waver(24, 0.35f, dice).Even()
-            .Add(Take.Noise(2.25f, dice).Band(2380, 20).Waver(31, 0.4f, dice).Even(), 0, 0.45f).Add(Take.Noise(2.25f, dice).Band(420, 1.2f).Waver(17, 0.5f, dice).Even(), 0, 0.5f), Loop: 2),
+        new("zipLoop", Presence.Back, dice => Take.Noise(2.25f, dice).Band(880, 9).Waver(24, 0.45f, dice).Even()
+            .Add(Take.Noise(2.25f, dice).Band(1780, 12).Waver(31, 0.5f, dice).Even(), 0, 0.35f).Add(Take.Noise(2.25f, dice).Band(330, 1.2f).Waver(17, 0.6f, dice).Even(), 0, 1.1f)
+            .Add(Row(0.125f, [.. Enumerable.Range(0, 17).Select(_ => Struck.Metal.Hit(430, dice, 1500).Decay(0.05f).Even())]), 0.02f, 0.3f), Loop: 2),
         new("zipRelease", Presence.Middle, dice => Struck.Metal.Hit(390, dice, 2200).Decay(0.5f).Even().Level(0.7f).Add(Gust(dice, 0.3f, new(0, 1500, 0.3f, 600), 1.2f, new(0, 0, 0.05f, 1, 0.3f, 0)).Even(), 0, 0.6f)),
     ];
 

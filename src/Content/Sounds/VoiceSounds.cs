@@ -7,23 +7,11 @@ static class VoiceSounds
 {
     static readonly Hall _ravine = new(2.0f, 1.1f, 0.14f);
 
-    /// <summary>A runner's voice. The second one is not only higher: its throat is smaller, too.</summary>
-    sealed record Runner(string Ending, float Height, float Size)
-    {
-        public Take Call(Random dice, float seconds, float[] pitch, string mouth, Contour loudness, float press, float rough = 0.05f, float breath = 0.06f)
-        {
-            // Nobody shouts twice at quite the same pitch.
-            float height = Height * (0.95f + 0.1f * dice.NextSingle());
-            float[] raised = [.. pitch.Select((value, i) => i % 2 == 0 ? value : value * height)];
-            return new Throat(Size, breath, rough).Call(seconds, new(raised), mouth, loudness, dice, press);
-        }
-    }
-
-    static readonly Runner[] _runners = [new("", 1, 1), new("Female", 1.72f, 0.84f)];
+    static readonly Speaker[] _usual = [new("", 1, 1), new("Female", 1.72f, 0.84f)];
 
     public static readonly SoundRecipe[] All =
     [
-        .. _runners.SelectMany(Voices),
+        .. _usual.SelectMany(Voices),
 
         new("izododRoar", Presence.Front, dice => Beast(dice, 1.5f, 1.7f, [0, 70, 0.25f, 125, 0.8f, 105, 1.5f, 55], "uoaao").In(_ravine)),
         new("izodods", Presence.Front, Pack, Takes: 3),
@@ -31,20 +19,24 @@ static class VoiceSounds
             .Add(Breath(dice, 0.85f, 720, 0.9f), 2).Add(Breath(dice, 0.85f, 400, 1.2f), 3).Add(Breath(dice, 0.25f, 700, 1), 4), Loop: 4),
     ];
 
-    static IEnumerable<SoundRecipe> Voices(Runner who) =>
+    static IEnumerable<SoundRecipe> Voices(Speaker who) =>
     [
-        new("gruntJump" + who.Ending, Presence.Middle, dice => Grunt(who, dice, 0.16f + 0.16f * dice.NextSingle()), Takes: 8),
-        new("gruntJumpLand" + who.Ending, Presence.Middle, dice => who.Call(dice, 0.2f, [0, 150, 0.2f, 95], "ohu", new(0, 0, 0.02f, 1, 0.09f, 0.7f, 0.2f, 0), 0.35f, 0.1f, 0.12f)
+        new("gruntJump" + who.Name, Presence.Middle, dice => Grunt(who, dice, 0.16f + 0.16f * dice.NextSingle()), Takes: 8),
+        new("gruntJumpLand" + who.Name, Presence.Middle, dice => who.Call(dice, 0.2f, [0, 150, 0.2f, 95], "ohu", new(0, 0, 0.02f, 1, 0.09f, 0.7f, 0.2f, 0), 0.35f, 0.1f, 0.12f)
             .Add(Thud(dice, 88, 600), 0, 0.7f), Takes: 4),
-        new("gruntTrip" + who.Ending, Presence.Front, dice => who.Call(dice, 0.42f, [0, 190, 0.08f, 260, 0.42f, 125], "hahou", new(0, 0, 0.02f, 1, 0.2f, 0.75f, 0.42f, 0), 0.8f, 0.25f)
+        new("gruntTrip" + who.Name, Presence.Front, dice => who.Call(dice, 0.42f, [0, 190, 0.08f, 260, 0.42f, 125], "hahou", new(0, 0, 0.02f, 1, 0.2f, 0.75f, 0.42f, 0), 0.8f, 0.25f)
             .Add(Gust(dice, 0.2f, 1300, 1, new(0, 0, 0.02f, 1, 0.2f, 0)).Even(), 0.04f, 0.12f), Takes: 3),
-        new("splat" + who.Ending, Presence.Front, dice => Thud(dice, 70, 900).Add(Struck.Stone.Hit(170, dice, 1500).Even(), 0, 0.5f)
+        new("splat" + who.Name, Presence.Front, dice => Thud(dice, 70, 900).Add(Struck.Stone.Hit(170, dice, 1500).Even(), 0, 0.5f)
             .Add(who.Call(dice, 0.34f, [0, 230, 0.34f, 100], "ohum", new(0, 0, 0.015f, 1, 0.12f, 0.6f, 0.34f, 0), 0.7f, 0.35f, 0.1f), 0.02f, 0.9f), Takes: 2),
-        new("scream" + who.Ending, Presence.Front, dice => who.Call(dice, 1.7f, [0, 260, 0.12f, 420, 0.5f, 445, 0.75f, 400, 1.7f, 250], "haaaaho", new(0, 0, 0.05f, 1, 0.9f, 0.7f, 1.7f, 0), 0.95f, 0.18f, 0.1f)
+        new("scream" + who.Name, Presence.Front, dice => who.Call(dice, 1.7f, [0, 260, 0.12f, 420, 0.5f, 445, 0.75f, 400, 1.7f, 250], "haaaaho", new(0, 0, 0.05f, 1, 0.9f, 0.7f, 1.7f, 0), 0.95f, 0.18f, 0.1f)
             .Low(new(0, 9000, 0.7f, 6000, 1.7f, 1500)).In(_ravine)),
-        new("woohoo" + who.Ending, Presence.Front, dice => who.Call(dice, 0.28f, [0, 190, 0.12f, 250, 0.28f, 235], "uou", new(0, 0, 0.04f, 1, 0.2f, 0.8f, 0.28f, 0), 0.6f)
+        new("woohoo" + who.Name, Presence.Front, dice => who.Call(dice, 0.28f, [0, 190, 0.12f, 250, 0.28f, 235], "uou", new(0, 0, 0.04f, 1, 0.2f, 0.8f, 0.28f, 0), 0.6f)
             .Add(who.Call(dice, 0.62f, [0, 280, 0.14f, 400, 0.35f, 385, 0.62f, 270], "huuuo", new(0, 0, 0.05f, 1, 0.4f, 0.8f, 0.62f, 0), 0.7f, 0.05f, 0.1f), 0.22f + 0.08f * dice.NextSingle()), Takes: 4),
     ];
+
+    /// <summary>All that one runner can say, in the order of the game's effects.</summary>
+    public static Sound[] Of(Speaker who) =>
+        [.. Voices(who).OrderBy(recipe => Enum.Parse<AudioManager.Effects>(recipe.Name[..^who.Name.Length])).Select(SoundLibrary.Make)];
 
     /// <summary>Three throats, each time in another order, and the paws of all.</summary>
     static Take Pack(Random dice)
@@ -62,7 +54,7 @@ static class VoiceSounds
     static readonly string[] _efforts = ["hao", "hu", "hae", "ohu", "eh", "hoa", "uh", "ha"];
 
     /// <summary>No effort sounds like the one before: some are long and rise, some are cut short.</summary>
-    static Take Grunt(Runner who, Random dice, float seconds)
+    static Take Grunt(Speaker who, Random dice, float seconds)
     {
         float top = 190 + 50 * dice.NextSingle(), at = seconds * (0.2f + 0.5f * dice.NextSingle()), end = 125 + 60 * dice.NextSingle();
         return who.Call(dice, seconds, [0, 135 + 30 * dice.NextSingle(), at, top, seconds, end], _efforts[dice.Next(_efforts.Length)], new(0, 0, 0.02f, 1, seconds * 0.5f, 0.8f, seconds, 0), 0.35f + 0.4f * dice.NextSingle(), 0.05f + 0.1f * dice.NextSingle());

@@ -39,7 +39,7 @@ static class Living
         Ruins.Gate(piece, at, height);
         var log = carver.Prism(8, 0.4f, 4.7f, 0.38f).Move(0, -2.35f, 0).Turn(0, 0, 90).Paint(carver.Tint("6A3E22")) + carver.Prism(8, 0.44f, 0.35f).Turn(0, 0, 90).Move(1.6f, 0, 0).Paint("D8321E").Twice();
         var ropes = carver.Limb(new(1.6f, -3.6f, 0), new(1.6f, 0, 0), 0.05f, 0.05f, 4).Paint("D8BC84").Twice();
-        piece.Heard("creak", new(0, height, at), 0.8f);
+        piece.Warn("creak", new(0, height, at));
         piece.Moving("Log", 2.4f).Add("Swing", log.Move(0, -3.55f, 0) + ropes, new(0, height + 0.1f, at), null,
             [.. Enumerable.Range(0, 13).Select(i => new Mover.Key(i * 0.2f, default, new(12 * MathF.Sin(i * MathF.Tau / 12), 0, 0)))]);
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.9f, at), new(6, 2.4f, 2), DeathTypes.SceneryTree, shakes: true);

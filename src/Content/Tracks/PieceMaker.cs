@@ -9,8 +9,10 @@ public sealed class PieceMaker(string name)
     const float PathStep = 3, ShadeReach = 1.6f, AmbienceVolume = 0.7f;
     /// <summary>Metres by which foam lies above the water, so that no wave between two corners covers it.</summary>
     const float FoamLift = 0.06f;
-    /// <summary>Metres before a piece from which on its sounds are heard, and up to which each carries.</summary>
-    const float Earshot = 30, Carries = 26;
+    /// <summary>Metres that sounds carry: those of the land, and those of what is in the way, which must be heard a second ahead at any speed.</summary>
+    const float Carries = 26, Warns = 42;
+    /// <summary>A sound starts so many metres before it can be heard.</summary>
+    const float Earlier = 4;
     /// <summary>The layer of the ground that slides follow: nothing else may stop the look down to it.</summary>
     const int GroundLayer = 4;
 
@@ -103,7 +105,8 @@ public sealed class PieceMaker(string name)
     public void Water(float left, float right, float height, float from, float to)
     {
         Water(left, right, from, to, 2.5f, _ => height);
-        if (left <= 0 && right >= 0) _waterLevel = MathF.Max(_waterLevel, height);
+        // What runs above the road is nothing to fall into.
+        if (left <= 0 && right >= 0 && height < 0) _waterLevel = MathF.Max(_waterLevel, height);
     }
 
     /// <summary>Whoever runs here splashes up to that height.</summary>
@@ -154,16 +157,22 @@ public sealed class PieceMaker(string name)
 
     /// <summary>Something that is heard as the runner passes.</summary>
     /// <param name="sound">One of the sounds of places.</param>
-    public void Heard(string sound, Vector3 place, float volume = 0.6f) => When("Sound", place, Earshot, spot =>
+    public void Heard(string sound, Vector3 place, float volume = 0.6f) => Heard(sound, place, volume, Carries);
+
+    /// <summary>The voice of something in the way.</summary>
+    /// <param name="sound">One of the sounds of places.</param>
+    public void Warn(string sound, Vector3 place) => Heard(sound, place, 1, Warns);
+
+    void Heard(string sound, Vector3 place, float volume, float carries) => When("Sound", place, carries + Earlier, spot =>
     {
-        var clip = Speaker(spot, sound);
+        var clip = Speaker(spot, sound, carries);
         return new TrackTriggerAmbientSoundAlpha { SoundType = TrackTriggerAmbient.Type.Start, Sound = clip, Volume = volume };
     });
 
     /// <summary>Water that falls or leaps at a place.</summary>
-    public void Rushing(Vector3 place, float volume = 0.7f) => When("Water", place, Earshot, spot =>
+    public void Rushing(Vector3 place, float volume = 0.7f) => When("Water", place, Carries + Earlier, spot =>
     {
-        Speaker(spot, "waterfall");
+        Speaker(spot, "waterfall", Carries);
         return new TrackTriggerAmbientWaterAlpha { SoundType = TrackTriggerAmbient.Type.Start, Volume = volume };
     });
 
@@ -176,10 +185,10 @@ public sealed class PieceMaker(string name)
         return sound;
     }
 
-    static Sound Speaker(SceneObject spot, string sound)
+    static Sound Speaker(SceneObject spot, string sound, float carries)
     {
         var clip = SoundOf(sound);
-        spot.Add(new AudioSource { Clip = clip, Loop = true, PlayOnStart = false, SpatialBlend = 1, MinDistance = 4, MaxDistance = Carries });
+        spot.Add(new AudioSource { Clip = clip, Loop = true, PlayOnStart = false, SpatialBlend = 1, MinDistance = carries / 6, MaxDistance = carries });
         return clip;
     }
 

@@ -196,7 +196,12 @@ public sealed class AudioManager : Component
     /// <summary>Plays an effect once, at most once a frame; a volume below 0 stands for the usual volume and pitch.</summary>
     public void PlayFX(Effects effect, float volume = 1, float pitch = 1, AudioSource? source = null)
     {
-        if (effect is <= Effects.none or >= Effects.MAX || !IsEnabled || _sounds[(int)effect].Live() is not { } sound) return;
+        if (effect is > Effects.none and < Effects.MAX) PlayFX(effect, _sounds[(int)effect], volume, pitch, source);
+    }
+
+    void PlayFX(Effects effect, Sound? recording, float volume, float pitch, AudioSource? source)
+    {
+        if (!IsEnabled || recording.Live() is not { } sound) return;
         if (effect is Effects.scream or Effects.screamFemale)
         {
             // A fall asks for a scream in every frame.
@@ -236,11 +241,13 @@ public sealed class AudioManager : Component
     }
 
     /// <summary>Plays a male voice effect, or the female one in its place.</summary>
-    public void PlayVoiceFX(Effects effect, bool inFemale, float volume = 1, float pitch = 1)
+    /// <param name="own">All voice effects of somebody who has recorded his own, at their right pitch.</param>
+    public void PlayVoiceFX(Effects effect, bool inFemale, float volume = 1, float pitch = 1, Sound[]? own = null)
     {
         if (effect < VoiceMaleStart) KorvexAssert.Code("The effect selected to play in PlayVoiceFX is not a voice effect.", KorvexAssert.Type.Once);
         if (effect >= VoiceFemaleStart) KorvexAssert.Code("The effect selected to play in PlayVoiceFX is a female voice effect. It should be a male voice effect with inFemale set to true.", KorvexAssert.Type.Once);
-        PlayFX(inFemale ? effect + (VoiceFemaleStart - VoiceMaleStart) : effect, volume, pitch, VoiceSource);
+        if (own?.ElementAtOrDefault(effect - VoiceMaleStart) is { } recording) PlayFX(effect, recording, volume, 1, VoiceSource);
+        else PlayFX(inFemale ? effect + (VoiceFemaleStart - VoiceMaleStart) : effect, volume, pitch, VoiceSource);
     }
 
     /// <summary>The coin's sound, which rises while coins follow each other quickly.</summary>

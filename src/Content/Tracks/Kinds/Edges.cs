@@ -39,7 +39,7 @@ static class Edges
             road.Dress(piece, start, end);
             road.Break(piece, comes ? end : start, comes);
             // The depth is heard before it is seen; one of its two ends is enough.
-            if (!comes) piece.Heard("draught", new(0, -1, start), 1);
+            if (!comes) piece.Warn("draught", new(0, -1, start));
         }
         road.Brink(piece, -RoadKit.Half, RoadKit.Half, from - 0.32f);
         foreach (int side in (int[])[-1, 1]) road.Flag(piece, side, from - 0.35f);

@@ -8,7 +8,7 @@ static class InTheWay
 
     /// <summary>What stands in the way is heard before it is seen: wood knocks, stones trickle, fire roars.</summary>
     static void Warn(PieceMaker piece, float x, DeathTypes death) =>
-        piece.Heard(death switch { DeathTypes.Fire => "fire", DeathTypes.SceneryRock => "pebbles", _ => "knocking" }, new(x, 0.5f, At), 1);
+        piece.Warn(death switch { DeathTypes.Fire => "fire", DeathTypes.SceneryRock => "pebbles", _ => "knocking" }, new(x, 0.5f, At));
 
     /// <summary>To be jumped over.</summary>
     public static void Stop(PieceMaker piece, float height, float depth, DeathTypes death)
@@ -20,21 +20,21 @@ static class InTheWay
     /// <summary>A thin bar, to be jumped over or slid under.</summary>
     public static void Either(PieceMaker piece)
     {
-        piece.Heard("creak", new(0, 1, At), 0.8f);
+        piece.Warn("creak", new(0, 1, At));
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 0.08f, 0.4f), DeathTypes.SceneryTree, shakes: true);
     }
 
     /// <summary>To be slid under: too high for any jump. It creaks as it hangs there, and is heard before it is seen.</summary>
     public static void Hang(PieceMaker piece, float depth, DeathTypes death)
     {
-        piece.Heard("creak", new(0, 2.4f, At), 0.8f);
+        piece.Warn("creak", new(0, 2.4f, At));
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 2.6f, depth), death, shakes: true);
     }
 
     /// <summary>Hangs over running water, to be dived under: low enough for whoever glides on it.</summary>
     public static void Skim(PieceMaker piece, float depth, DeathTypes death)
     {
-        piece.Heard("creak", new(0, 2, At), 1);
+        piece.Warn("creak", new(0, 2, At));
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.56f, At), new(Width, 2.6f, depth), death, shakes: true);
     }
 

@@ -12,6 +12,8 @@ public sealed class CharacterData : StoreItemData<CharacterDataBundleInfo>
     /// <summary>Pitch of the voice.</summary>
     public float SoundFrequencyMult = 1;
     public bool IsFemale;
+    /// <summary>His own grunts and shouts, in the order of <see cref="AudioManager.Effects"/>; without any he has one of the two usual voices.</summary>
+    public Sound[] Voice = [];
 
     /// <summary>Worn by nobody else, and nobody has to buy them.</summary>
     public List<CharacterAttachmentData> PersonalAttachments = [];

@@ -24,7 +24,7 @@ public sealed class ZPPawnAudio : Component
     protected override void Created() => _runner = Object.Get<ZPRunnerPawn>();
 
     public void PlayVoiceFX(AudioManager.Effects effect, float volumeScale = 1) =>
-        AudioManager.Instance?.PlayVoiceFX(effect, _runner?.Body.CharData?.IsFemale ?? false, volumeScale, SoundFreqMult);
+        AudioManager.Instance?.PlayVoiceFX(effect, _runner?.Body.CharData?.IsFemale ?? false, volumeScale, SoundFreqMult, _runner?.Body.CharData?.Voice);
 
     public void PlayFX(AudioManager.Effects effect, float volumeScale = 1, float pitch = 1) =>
         AudioManager.Instance?.PlayFX(effect, volumeScale, pitch, AudioManager.Instance.Body);
