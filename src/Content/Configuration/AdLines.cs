@@ -28,6 +28,19 @@ static class AdLines
         new SocialWatchAdsConfigData { RewardTitle = "坚持到底!", RewardList = [Thing(RewardType.Pet, 2), Thing(RewardType.Attachment, 11), RewardLines.Gems(15)] },
     ];
 
+    /// <summary>How the services begin. Devices with little memory keep no picture ready, and the snowy region has its own sponsor.</summary>
+    public static IEnumerable<(string Path, Thing Thing)> Files =>
+    [
+        (AdServiceInitInfo.DefaultName, Begin(prefetches: true)), (AdServiceInitInfo.LowEndName, Begin(prefetches: false)),
+    ];
+
+    static TextAsset Begin(bool prefetches)
+    {
+        const string snow = RewardedAdManager.MapLocation;
+        AdServiceInitializationInfo sponsors = new() { Service = AdService.Sigmob, PrefetchVideo = prefetches, InitializationInfo = new() { [snow] = "霜岭地产" } };
+        return new() { Text = new AdServiceInitInfo { AdSpaceNames = [snow], PlatformInfo = new() { Sigmob = sponsors } }.ToJSONString() };
+    }
+
     static AdPlacement Every(int seconds) => new() { PlacementAdType = AdType.Video, Conditions = new() { ["pause"] = new() { ConditionType = AdPlacementConditionType.TimeSince, SecondsTillReady = seconds } } };
 
     static RewardData Thing(RewardType type, int id) => new() { Type = type, Value = id };

@@ -60,7 +60,11 @@ public static class ErrorTexts
         (ShippedConfigWriteCachePermissionsError, "游戏不能写入自己的文件夹。请检查权限。"),
     ];
 
-    public static readonly Recipe Recipe = new("Texts", () => [("Config/ErrorCodes", Make()), ("Config/credits", Credits.Make()), (BuildInfo.ResourcePath, BuildStamp.Make()), (Strings.StringsFile, GameWords.Make()), .. LegalPages.Make()]);
+    public static readonly Recipe Recipe = new("Texts", () =>
+    [
+        ("Config/ErrorCodes", Make()), ("Config/credits", Credits.Make()), (BuildInfo.ResourcePath, BuildStamp.Make()), (Strings.StringsFile, GameWords.Make()),
+        .. LegalPages.Make(), .. AdLines.Files,
+    ]);
 
     public static TextAsset Make() => new()
     {

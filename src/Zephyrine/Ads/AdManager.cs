@@ -42,11 +42,16 @@ public static class AdManager
         }
     }
 
-    static KorvexAdServiceHandler? CreateAdServiceHandler(AdService service) => service switch
+    static KorvexAdServiceHandler? CreateAdServiceHandler(AdService service)
     {
-        AdService.AppLovin or AdService.Sigmob => SceneObject.CreateKept<SponsorAdHandler>(),
-        _ => null,
-    };
+        KorvexAdServiceHandler? handler = service switch
+        {
+            AdService.AppLovin or AdService.Sigmob => SceneObject.CreateKept<SponsorAdHandler>(),
+            _ => null,
+        };
+        handler?.PreInit(service, AdServiceInitInfo.Load(IsSmallDevice));
+        return handler;
+    }
 
     /// <summary>Puts another handler in the place of the one that belongs to the active service.</summary>
     public static void Use(KorvexAdServiceHandler handler)
@@ -63,7 +68,7 @@ public static class AdManager
     /// <summary>Only the network is missing.</summary>
     public static bool LacksNetwork => Refuse(AdType.Video, isForced: false) == AdError_NoConnection;
 
-    /// <summary>Devices with little memory show only what players ask for.</summary>
+    /// <summary>Devices with little memory show only what players ask for, and keep nothing ready.</summary>
     static bool IsSmallDevice => ConfigData.Latest<AdsThresholdRAMConfigData>() is { AdThresholdCheckEnabled: true } limit && KorvexSystemUtilities.GetHardwareMemorySize() <= limit.MinimumRAM;
 
     /// <summary>The publisher's server may keep the videos back.</summary>
@@ -102,7 +107,7 @@ public static class AdManager
             else
             {
                 Links.PauseCause = cause;
-                ActiveServiceHandler!.DisplayAd(type, Answer);
+                ActiveServiceHandler!.DisplayAd(type, ActiveServiceHandler.GetMappedAdSpaceName(AdPlacementManager.GetAdSpaceName(place)), Answer);
                 if (!isAnswered) TellOpened(type, place);
             }
         }

@@ -49,6 +49,6 @@ public sealed class AdManager_Reward : IRewardedVideos
     }
 
     /// <summary>What a screen tells when the video that it asked for could not be shown.</summary>
-    public static void TellFailure(Action? closed = null) => 
-        WorldInfo.UISystemController?.Tell("视频广告不可用", AdManager.LacksNetwork ? Strings.Txt("CS_VideoReward_ERROR_1") : "稍后再试!", read: closed);
+    public static void TellFailure(Action? closed = null) =>
+        WorldInfo.UISystemController?.Tell("视频广告不可用", Strings.Txt(AdManager.LacksNetwork ? "CS_VideoReward_ERROR_1" : "CS_VideoReward_ERROR_2"), read: closed);
 }

@@ -26,6 +26,9 @@ public static class AdPlacementManager
         .. placement.Conditions.Select(c => ((place, c.Key), c.Value)),
     ];
 
+    /// <summary>By which name advertisements know a place.</summary>
+    public static string GetAdSpaceName(string place) => Config.Placements.GetValueOrDefault(place) is { AdSpaceName: { Length: > 0 } own } ? own : place;
+
     /// <summary>No time has to pass before a video can be asked for here. The question changes nothing.</summary>
     public static bool IsReady(string place)
     {

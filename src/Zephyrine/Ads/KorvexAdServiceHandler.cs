@@ -6,6 +6,19 @@ namespace Zephyrine;
 /// </summary>
 public abstract class KorvexAdServiceHandler : Component
 {
+    AdService _service = AdService.Unknown;
+    AdServiceInitInfo _initInfo = new();
+
+    /// <summary>What the shipped file says of its service.</summary>
+    protected AdServiceInitializationInfo InitInfo => _initInfo.PlatformInfo[_service];
+
+    /// <summary>Comes before everything else.</summary>
+    public void PreInit(AdService service, AdServiceInitInfo info) => (_service, _initInfo) = (service, info);
+
+    /// <summary>The service's own name for a place of the game, or that of the game where it has none.</summary>
+    public string GetMappedAdSpaceName(string place) =>
+        _initInfo.AdSpaceNames.Contains(place) ? InitInfo.InitializationInfo.GetValueOrDefault(place, place) : place;
+
     /// <summary>It keeps to what the player agreed to. Whoever does not is never asked where consent is required, refused or a child's.</summary>
     public virtual bool IsPrivacyCompliant => false;
 
@@ -24,6 +37,8 @@ public abstract class KorvexAdServiceHandler : Component
     /// <summary>One can be shown now.</summary>
     public virtual bool IsAdAvailable(AdType type) => false;
 
+    /// <param name="adSpace">Where in the game it comes, by the service's own name.</param>
     /// <param name="finished">Called once, whatever happens; a failure names its reason.</param>
-    public virtual void DisplayAd(AdType type, Action<VideoResult, string> finished) => finished(VideoResult.Failed, AdManager.AdError_MissingImplementation);
+    public virtual void DisplayAd(AdType type, string adSpace, Action<VideoResult, string> finished) =>
+        finished(VideoResult.Failed, AdManager.AdError_MissingImplementation);
 }

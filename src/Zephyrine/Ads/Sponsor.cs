@@ -17,6 +17,8 @@ public sealed record Sponsor(string Name, string Picture, string[] Lines, string
 
     static readonly PerGame<int?> _next = new();
 
+    public static Sponsor? Find(string name) => Array.Find(_all, sponsor => sponsor.Name == name);
+
     /// <summary>They take turns.</summary>
     /// <param name="suits">The player lets the game remember whom he has heard already, so that he goes on with the others after a new start.</param>
     public static Sponsor Next(bool suits = false)

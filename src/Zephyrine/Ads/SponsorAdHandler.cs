@@ -59,23 +59,25 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
         if (Of(type).State == AdState.Unavailable) FetchAd(type);
     }
 
-    /// <summary>One that is on its way counts too: the card itself waits for its picture.</summary>
+    /// <summary>One that is on its way, or not asked for yet, counts too: the card itself waits for its picture.</summary>
     public override bool IsAdAvailable(AdType type)
     {
-        if (Of(type).State is not AdState.Unavailable) FetchAd(type);
-        return Of(type) is { State: AdState.Available } or { State: AdState.Fetching, Failures: 0 };
+        var ad = Of(type);
+        if (InitInfo.Prefetches(type) && ad.State != AdState.Unavailable) FetchAd(type);
+        return ad is { State: AdState.Available } or { State: not AdState.Showing, Failures: 0 };
     }
 
-    public override void DisplayAd(AdType type, Action<VideoResult, string> finished)
+    /// <param name="adSpace">Some places belong to one of the sponsors.</param>
+    public override void DisplayAd(AdType type, string adSpace, Action<VideoResult, string> finished)
     {
         var ad = Of(type);
         FetchAd(type);
         bool isShown = false;
-        if (ad is { State: AdState.Available or AdState.Fetching, Sponsor: { } sponsor })
+        if (ad is { State: AdState.Available or AdState.Fetching, Sponsor: { } next })
             WorldInfo.UISystemController?.Show<SponsorCard>(card =>
             {
                 ad.State = AdState.Showing;
-                isShown = card.TryPlay(type, sponsor, End);
+                isShown = card.TryPlay(type, Sponsor.Find(adSpace) ?? next, End);
                 if (!isShown) ad.State = AdState.Show_Failed;
             }, DialogTurn.Now);
         if (!isShown) finished(VideoResult.Failed, AdManager.AdError_AdNotAvailable);
@@ -84,7 +86,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
         {
             ad.State = result switch { VideoResult.Succeeded => AdState.Showed_Complete, VideoResult.Dismissed => AdState.Showed_Incomplete, _ => AdState.Show_Failed };
             finished(result, result == VideoResult.Failed ? AdManager.AdError_ProviderInternal : "");
-            if (!World.Current.IsQuitting && !IsDestroyed) FetchAd(type);
+            if (InitInfo.Prefetches(type) && !World.Current.IsQuitting && !IsDestroyed) FetchAd(type);
         }
     }
 

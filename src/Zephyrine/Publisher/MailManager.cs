@@ -81,7 +81,7 @@ public sealed class MailManager
                 mail.Status = 1;
                 Claimed.Add(mail.MailId);
                 Reports.Send("mail", ("receivemailreward", mail.Title), ("Attachment", string.Join(',', mail.AwardList.Select(static gift => Json.Write(gift.ToDict())))));
-                Goods.Give(mail.IsBox ? [ConfigPostBoxVideo.Draw() ?? RewardData.CreateDefaultCoins()] : mail.Rewards, "MAIL_SYSTEM");
+                Goods.Give(mail.IsBox ? [VideoADAwardManager.getRandomPostVideoBox()] : mail.Rewards, "MAIL_SYSTEM");
             }
             ended(isAgreed);
         }

@@ -10,6 +10,10 @@ public sealed class SponsorCardTests : BundleKit
     public SponsorCardTests()
     {
         ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService = AdService.Sigmob;
+        Resources.Put(AdServiceInitInfo.DefaultName, new TextAsset { Text = """
+            {"AdSpaceNames":["frost"],"Android":
+                {"ServicePlatform":"Android","Sigmob":{"Service":"Sigmob","PrefetchVideo":true,"InitializationInfo":{"frost":"霜岭地产"}}}}
+            """ });
         var node = SceneObject.Create("world");
         node.Add<InputManager>();
         _ui = node.Add<ZPUIManager>();
@@ -106,6 +110,29 @@ public sealed class SponsorCardTests : BundleKit
         }
         Watch();
         Assert.False(_ui.ActiveDialog!.Object.Find("Loading")!.ActiveInHierarchy);
+    }
+
+    [Theory]
+    [InlineData("test", "长毛香波")]
+    [InlineData("frost", "霜岭地产")]
+    public void A_place_may_belong_to_one_sponsor(string place, string name)
+    {
+        Paint();
+        PlayerServices.Current.Videos.Watch(place, _results.Add);
+        AwaitPicture();
+        Assert.Equal(name, _ui.ActiveDialog!.Object.Find("Name")!.Get<Label>()!.Text);
+    }
+
+    /// <summary>There the picture comes when the card does.</summary>
+    [Fact]
+    public void Small_devices_keep_nothing_ready()
+    {
+        Resources.Put(AdServiceInitInfo.LowEndName, new TextAsset { Text = "{}" });
+        var limit = ConfigData.Latest<AdsThresholdRAMConfigData>();
+        (limit.AdThresholdCheckEnabled, limit.MinimumRAM) = (true, int.MaxValue);
+        Assert.True(PlayerServices.Current.Videos.IsAvailable("test"));
+        Begin();
+        Assert.NotNull(_ui.ActiveDialog);
     }
 
     [Fact]

@@ -137,7 +137,8 @@ public sealed class AdPlacement : Record
 {
     [Key("N", Always = true)] public string Name = "";
     [Key("T", Always = true)] public AdType PlacementAdType = AdType.Card;
-    [Key("AS", Always = true, IsIdle = true)] public string AdSpaceName = "";
+    /// <summary>By which name advertisements know it; empty for its own.</summary>
+    [Key("AS", Always = true)] public string AdSpaceName = "";
     [Key("BP", IsIdle = true)] public BannerPosition BannerPosition = BannerPosition.BottomCenter;
     [Key("E", Always = true)] public bool Enabled = true;
     [Key("C")] public Dictionary<string, AdPlacementCondition> Conditions = [];

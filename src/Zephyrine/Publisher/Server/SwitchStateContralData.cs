@@ -36,6 +36,7 @@ public sealed class SwitchStateContralData
             if (Stored.Int(list.GetValueOrDefault("kind")) == SwitchLists)
                 foreach (var (name, value) in (list.GetValueOrDefault("conf") as List<object?> ?? []).OfType<Dict>().SelectMany(static entry => entry))
                     Set(name, value);
+        KorvexLog.WarnIf(!GetSwitchByType(SwitchState.VideoAd), LogChannel, "the publisher keeps rewarded videos back");
     }
 
     void Set(string name, object? value)
