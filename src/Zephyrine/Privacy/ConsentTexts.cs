@@ -14,15 +14,14 @@ public sealed class ConsentTexts
     readonly Dict _languages;
 
     public int Version { get; }
-    /// <summary>Three letters: that of the device, or English where the file does not know it.</summary>
+    /// <summary>That of the device by whichever standard the file has it, or English where it has not.</summary>
     public string Language { get; }
 
     ConsentTexts(Dict file, string language)
     {
         Version = Stored.Int(file["consent.version"]);
         _languages = (Dict)file["consent.text"]!;
-        string wanted = IsoCodes.LanguageOf(language);
-        Language = _languages.ContainsKey(wanted) ? wanted : DefaultLanguage;
+        Language = Array.Find(IsoCodes.NamesOf(language), _languages.ContainsKey) ?? DefaultLanguage;
     }
 
     /// <summary>The text of a key such as "consent.yes".</summary>

@@ -84,6 +84,15 @@ public sealed class ConsentTests : IDisposable
         Assert.Equal(asks ? 10 : 11, _begun);
     }
 
+    /// <summary>Files name languages by one standard or another.</summary>
+    [Theory]
+    [InlineData("de", "ger", "ger")]
+    [InlineData("de", "deu", "deu")]
+    [InlineData("th", "th", "th")]
+    [InlineData("xx", "ger", "eng")]
+    public void Words_are_found_in_the_language_of_the_device(string device, string known, string chosen) =>
+        Assert.Equal(chosen, ConsentTexts.Read($$"""{"consent.version":1,"consent.text":{"eng":{},"{{known}}":{} } }""", device)!.Language);
+
     [Fact]
     public void The_page_takes_an_answer_to_every_question_and_the_next_start_knows_them()
     {
