@@ -103,6 +103,12 @@ public sealed class ZPKeldaStoreManager
     {
         if (Store.GetStoreItemInforFromProductID(productId) is null)
         {
+            // The publisher sells characters that the store has no entry for.
+            if (ConfigCharacterDataBundleInfo.getCharacterIDByProduct(productId) is not CharacterData.InvalidID and var character)
+            {
+                Goods.Give([new() { Type = RewardType.Character, Value = character }], Restored);
+                return true;
+            }
             KorvexLog.Error(LogChannel, "Paid for, but unknown: {0}", productId);
             return false;
         }

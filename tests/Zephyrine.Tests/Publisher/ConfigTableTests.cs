@@ -28,7 +28,7 @@ public sealed class ConfigTableTests : IDisposable
     {
         ConfigManager.LoadConfig();
         for (int i = 0; i < 4; i++) _world.Tick();
-        return ConfigPostBoxVideo.Draw()?.Value ?? 0;
+        return VideoADAwardManager.getRandomPostVideoBox().Value;
     }
 
     void Offer(int version, int coins, string? seal = null, string name = ConfigManager.VideoBoxes)
@@ -38,6 +38,31 @@ public sealed class ConfigTableTests : IDisposable
     }
 
     void Put(string table, string body, string? seal = null) => _server.Put($"/config/{ConfigManager.Config_AppVersion}/{table}.txt", $"{seal ?? (PlatformGameSettings.PublisherStrict ? NetRequest.Sign(table, body) : "head" + RecordManager.getCheckSum(body.TrimEnd()))}:::{body}");
+
+    [Fact]
+    public void Whoever_paid_the_publisher_for_a_character_gets_it()
+    {
+        var characters = CharacterManager.SharedInstance;
+        CharacterDataBundleInfo hero = new() { CharacterID = 7, UnlockEnabled = true, BundleName = "C7", BundleVersion = 1, EditorResourceFolderName = "C7" };
+        hero.BundleLocation = AssetBundleLocation.Shipped;
+        Assert.True(characters.AddOrReplaceBundleInfo(hero));
+        characters.RebuildCharacterDataWithPromoOverrides();
+        Put("ConfigVersion", """[{"configName":"ConfigCharacterDataBundleInfo","confVersion":1}]""");
+        Put("ConfigCharacterDataBundleInfo", """[{"CharacterID":7,"ProductID":"hero"},{"CharacterID":8,"ProductID":"hero"}]""");
+        Start();
+        var till = ZPKeldaStoreManager.Instance;
+        Assert.Equal((true, false), (till.HandlePurchaseSuccess("hero"), till.HandlePurchaseSuccess("villain")));
+        Assert.True(GameProfile.GetActiveUserData().IsCharacterPurchased(7));
+    }
+
+    /// <summary>Later boxes of a day hold less.</summary>
+    [Fact]
+    public void Boxes_are_never_empty()
+    {
+        ConfigData.Latest<PublisherConfigData>().VideoBoxes = [];
+        Assert.InRange(VideoADAwardManager.getRandomPostVideoBox().Value, 5000, 50_000);
+        Assert.InRange(VideoADAwardManager.getRandomPostVideoBox().Value, 1000, 10_000);
+    }
 
     [Theory]
     [InlineData(true)]
@@ -56,7 +81,7 @@ public sealed class ConfigTableTests : IDisposable
         Assert.Equal(20, Start());
         // What suffered on the disk is as good as none.
         File.AppendAllText(Directory.GetFiles(Path.Combine(_folder, "config"), "*", SearchOption.AllDirectories).Single(), " ");
-        Assert.Equal(1, ConfigPostBoxVideo.Draw()?.Value);
+        Assert.Equal(1, VideoADAwardManager.getRandomPostVideoBox().Value);
         Offer(version: 2, coins: 25);
         Assert.Equal(25, Start());
     }

@@ -15,6 +15,7 @@ public static class ConfigManager
     public const string VideoBoxes = "ConfigPostBoxVideo";
     /// <summary>What the gift boxes of a day hold: the first one, the second, and all that follow.</summary>
     public static readonly string[] BoxTables = [VideoBoxes, "ConfigPostBoxVideoSecond", "ConfigSecondGemVideo"];
+    static readonly HashSet<string> _tables = [.. BoxTables, ConfigCharacterDataBundleInfo.Table];
     /// <summary>The set of tables that this game can read.</summary>
     public const string Config_AppVersion = "3.8.0";
     const string LogChannel = "ConfigManager", Versions = "ConfigVersion", Parting = ":::";
@@ -36,7 +37,7 @@ public static class ConfigManager
         {
             if (CheckAndReturn(Versions, text) is not { } versions) return;
             foreach (var entry in versions)
-                if (entry.GetValueOrDefault("configName") is string table && BoxTables.Contains(table)
+                if (entry.GetValueOrDefault("configName") is string table && _tables.Contains(table)
                     && Stored.Int(entry.GetValueOrDefault("confVersion")) is var version && version > VersionOf(table))
                     Download(table, newer => Store(table, version, newer));
         });
@@ -113,8 +114,6 @@ public static class ConfigManager
 /// <summary>Something that a letter's box may hold, behind a video.</summary>
 public sealed class ConfigPostBoxVideo : Record
 {
-    const string OpenedKey = "openedBoxTables", OpenedDayKey = "openedBoxTablesDay";
-
     [Key("Index", IsIdle = true)] public int Index;
     [Key("costType", Required = true)] public string CostType = "";
     [Key("count")] public int Count;
@@ -122,19 +121,4 @@ public sealed class ConfigPostBoxVideo : Record
     [Key("value")] public int Value;
     [Key("param")] public int Param;
     [Key("weight")] public float Weight;
-
-    /// <summary>Opens the next box of the day. Null when there is nothing to be had.</summary>
-    public static RewardData? Draw()
-    {
-        var settings = World.Current.Settings;
-        int opened = settings.Int(OpenedDayKey) == ServerTimeManager.Today ? settings.Int(OpenedKey) : 0;
-        settings.Set(OpenedDayKey, ServerTimeManager.Today);
-        settings.Set(OpenedKey, opened + 1);
-        // Where the later boxes have no table of their own, they are like the first.
-        var first = ConfigManager.Datas(ConfigManager.VideoBoxes, ConfigData.Latest<PublisherConfigData>().VideoBoxes);
-        string table = ConfigManager.BoxTables[Math.Min(opened, ConfigManager.BoxTables.Length - 1)];
-        var rows = ConfigManager.Datas(table, first).FindAll(static row => row.Weight > 0);
-        var drawn = WeightedDraw.Pick(rows, static row => row.Weight, World.Current.Random.NextDouble() * rows.Sum(static row => row.Weight));
-        return drawn is null ? null : Goods.Read(drawn.CostType, Math.Max(drawn.Count, drawn.Value), drawn.Param);
-    }
 }
