@@ -21,7 +21,7 @@ public static class GameWords
     static readonly (string Key, string Text)[] _things =
     [
         ("Coin", "金币"), ("Coins", "金币"), ("Gem", "钻石"), ("Gems", "钻石"), ("Chest", "宝箱"), ("Power", "技能"), ("Pet", "宠物"), ("Hat", "帽子"),
-        ("{0} Coin", "{0} 金币"), ("{0} Coins", "{0} 金币"), ("{0} Gem", "{0} 钻石"), ("{0} Gems", "{0} 钻石"), ("FREE {0}", "免费 {0}"),
+        ("{0} Coin", "{0} 金币"), ("{0} Coins", "{0} 金币"), ("{0} Gem", "{0} 钻石"), ("{0} Gems", "{0} 钻石"), ("FREE {0}", "免费 {0}"), ("{0} FREE {1}", "{0} {1}"),
         ("Artifact: {0}", "宝物：{0}"), ("Map: {0}", "地图：{0}"), ("Character: {0}", "角色：{0}"), ("Hat: {0}", "帽子：{0}"), ("Power: {0}", "技能：{0}"), ("Pet: {0}", "宠物：{0}"),
         ("Random Artifact", "随机宝物"), ("Unique Artifact From Category: {0}", "“{0}”中的新宝物"), ("Map Token For {0}", "{0}地图碎片"), ("Character Token For {0}", "{0}角色碎片"),
         ("Random Character Token", "随机角色碎片"), ("Random Character Tokens", "随机角色碎片"), ("{0} Random Character Token(s)", "{0} 个随机角色碎片"),

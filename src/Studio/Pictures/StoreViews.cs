@@ -53,6 +53,11 @@ static class StoreViews
                 DealQuantities = new() { [CostType.Coin] = 12_000 }, EndDate = Time.LocalNow.AddHours(5),
             });
         })),
+        new("store-visit", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_Store"), static () =>
+        {
+            var thanks = StoreFreeStuffManager.GetFreeStoreItems().First();
+            thanks.UGUICallbackFunction!(thanks);
+        }, static () => World.Current.Settings.Set(nameof(PlatformGameSettings.TwitterURL), "https://example.invalid"))),
         new("store-potions", content => MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_PostGame"), () => UGUIPotionsDialogWidget.Open(), Shop)),
         new("store-promotions", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => { }, before: () =>
         {

@@ -99,7 +99,15 @@ public static class StoreFreeStuffManager
         ZPKeldaStoreManager.Instance.Grant(item, "StoreItemRewards");
     }
 
-    /// <summary>"250 金币 and 1 钻石", for the question whether the player wants it.</summary>
-    static string GetRewardsString(StoreItemInfo item) =>
-        string.Join("、", item.GetRewards(GameProfile.GetActiveUserData()).Select(reward => RewardLook.TextOf(reward)));
+    /// <summary>All that it brings in one line, for the question whether the player wants it.</summary>
+    static string GetRewardsString(StoreItemInfo item)
+    {
+        var contents = item.GetContents();
+        if (contents.Count == 0) contents = [.. item.GetQuantities().Select(static money => Money(money.Key, money.Value))];
+        var lines = contents.Select(static line => line.GetRewardString(inForFree: true));
+        return string.Join("、", lines.Select(static line => Screen.Current.Translate?.Invoke(line) ?? line));
+
+        static ContentPackData Money(CostType type, int amount) =>
+            new() { ContentType = type == CostType.Coin ? RewardType.Coins : RewardType.Gems, ContentValue = amount };
+    }
 }
