@@ -106,7 +106,11 @@ public sealed class ClassicStore : ZP1_BasePanel
         var records = ZP1_RecordManager.Instance;
         int? price = records.PriceOf(item);
         if (ZP1_RecordManager.CharacterOf(item) is { } character && records.LevelOf(item) > 0) records.SetActiveCharacter(character);
-        else if (records.CanSwitch(item)) records.Switch(item);
+        else if (records.CanSwitch(item))
+        {
+            Reports.Send(item.ToString(), ("level", records.IsSwitchedOff(item) ? "use" : "nonuse"));
+            records.Switch(item);
+        }
         else if (IsWallpaper(item) && records.LevelOf(item) > 0) SaveWallpaper(item);
         else if (records.Buy(item))
         {
@@ -114,13 +118,13 @@ public sealed class ClassicStore : ZP1_BasePanel
             else if (records.LevelOf(item) == 1 && _hints.TryGetValue(item, out string? hint)) WorldInfo.UISystemController!.Tell(LookOf(item).Name, hint);
             // A runner is worth a copy of the save at once.
             if (ZP1_RecordManager.CharacterOf(item) is not null) GameProfile.SharedInstance.Account.SendSave(GameProfile.SharedInstance.GetCloudString());
-            Reports.Send("ItemStroe", (item.ToString(), records.LevelOf(item)));
+            Reports.Send(item.ToString(), IsPower(item) ? ("level", "level" + records.LevelOf(item)) : ("success", ""));
             Reports.Send("ItemMoneyFlow", ("Item", item.ToString()), ("Coins", price));
             ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.cashRegister);
         }
         else if (price is { } missing)
         {
-            Reports.Send("ItemStroe", (item.ToString(), "lackCoins"));
+            Reports.Send(item.ToString(), ("lackCoins", "close"));
             WorldInfo.UISystemController!.Ask("金币不够", $"还差{missing - records.Player.coinCount:#,0}枚金币。", "不用了", "更多金币", () => Open(ClassicInterface.Instance!.Coins));
         }
         Refresh();

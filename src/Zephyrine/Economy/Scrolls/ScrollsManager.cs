@@ -79,6 +79,7 @@ public static class ScrollsManager
         if (ware.Price is not { } price || price <= 0 || player.ScrollCount < price) return [];
         player.RemoveScrolls(price, nameof(RewardData.Reason.PurchaseProduct), item.Title);
         var bought = RewardDataManager.AwardRewards([ware.Reward], player, "ScrollShop");
+        Reports.Send("totems", ("totemsshopunlock", $"{item.ItemType},{item.ItemId},{item.Title}"));
         ZPPersistentData.Instance.SetPendingSerialize();
         return bought;
     }

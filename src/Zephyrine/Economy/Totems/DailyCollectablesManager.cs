@@ -128,7 +128,11 @@ public sealed class DailyCollectablesManager : ITotems
         player.TotalTotemsCollectedInaDay += TotemsCollectedInaRun;
         player.DCTotemBuffActivatedTime = _buffStart;
         bool isCompletion = !wasComplete && player.TotalTotemsCollectedInaDay >= TotemsForDay;
-        if (isCompletion) Reports.Send("DailyCollectable_Completed", ("PerkName", player.DCPickedGroupData.buffType.ToString()));
+        if (isCompletion)
+        {
+            Reports.Send("DailyCollectable_Completed", ("PerkName", player.DCPickedGroupData.buffType.ToString()));
+            Reports.Send("totems", ("totemsdone", player.TotalTotemsCollectedInaDay));
+        }
         if (!BringsScrolls) rewards.AddRange(TotemCharacter.Advance(player, TotemsCollectedInaRun));
         else if (isCompletion) rewards.Add(new() { Type = RewardType.Scroll, Value = ScrollReward, Note = "当天卷轴" });
         else if (!hadMore && player.ExtraTotemsCollected >= player.ExtraTotemToCollect) rewards.Add(new() { Type = RewardType.Scroll, Value = player.ExtraScrollReward, Note = "当天额外卷轴" });

@@ -33,7 +33,7 @@ public static class ZPEventNames
         ReimbursementNotFound GetReimbursement AckReimbursementFailed AckReimbursement Hook_Unhook_Event_Issue DailyCollectable_Completed Endofrun_PerkUsed
         Perk_Watchad_Btnclick
         """;
-    /// <summary>Those that the publisher counts, each with what was pressed or seen.</summary>
+    /// <summary>Those that the publisher counts, each with what was pressed or seen; what the classic game sells has events of its own.</summary>
     const string PublisherTable = """
         UserLogin ShiMing HomePage SettingPage SevenDayDialog MailDialog IntoPage ExitPage gameEnd ItemStroe CoinStroe Advertisement shop character map mail
         daychallenge weekchallenge totems PlayMode ItemMoneyFlow
@@ -49,7 +49,8 @@ public static class ZPEventNames
 
     static readonly PerGame<State> _state = new(() => new());
 
-    public static readonly FrozenSet<string> AllEvents = $"{Table} {PublisherTable}".Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).ToFrozenSet();
+    public static readonly FrozenSet<string> AllEvents =
+        $"{Table} {PublisherTable}".Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Concat(Enum.GetNames<StoreItemType>()).ToFrozenSet();
 
     public static bool EventEnabled(string name) => AllEvents.Contains(name) && !_state.Value.Disabled.Contains(name);
     public static bool IsInCrashReports(string name) => name == Screen || AllEvents.Contains(name) && !_neverInCrashReports.Contains(name) && _state.Value.InCrashReports.Contains(name);

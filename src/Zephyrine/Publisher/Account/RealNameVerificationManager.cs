@@ -147,6 +147,7 @@ public sealed class RealNameVerificationManager : Component
         };
         _reads = ui;
         Reports.Send("ShiMing", ("CheckIsOpenRealNamDialog", limit.ToString()));
+        Reports.Send("ShiMing", ("OnOpen", ""));
         bool isParents = limit == POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT && limit != _report.Limit;
         string told = limit == _report.Limit ? _report.Description.Trim() : "";
         // Whatever is open or waits must not keep it from being read.
@@ -210,11 +211,15 @@ public sealed class RealNameVerificationManager : Component
         ShowParentModeDialog();
     }
 
-    public void ShowParentModeDialog() => Ui?.ShowDialog(new()
+    public void ShowParentModeDialog()
     {
-        TitleText = "给家长的温馨提示", Messages = ["在家长守护页面,您可以了解孩子的游戏时间,并设定每天的上限。"], LeftButtonText = "返回",
-        RightButtonText = "去看看", RightCallbackFunc = OpenParentPage, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
-    });
+        Reports.Send("SettingPage", ("ChildManage", ""));
+        Ui?.ShowDialog(new()
+        {
+            TitleText = "给家长的温馨提示", Messages = ["在家长守护页面,您可以了解孩子的游戏时间,并设定每天的上限。"], LeftButtonText = "返回",
+            RightButtonText = "去看看", RightCallbackFunc = OpenParentPage, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+        });
+    }
 
     /// <summary>The server's own page knows more than this device.</summary>
     void OpenParentPage()

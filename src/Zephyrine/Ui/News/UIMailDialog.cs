@@ -62,6 +62,7 @@ public sealed class UIMailDialog : Dialog
     /// <summary>From a letter back to all of them.</summary>
     public override void OnBackButtonPressed()
     {
+        if (_selectedMail is { Kind: MailMessage.MailMessageType.AddQQGroupMessage }) Reports.Send("MailDialog", ("closeqqgroup", ""));
         if (_selectedMail is null) Hide();
         else ShowEmailListItem();
     }

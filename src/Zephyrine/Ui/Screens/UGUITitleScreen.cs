@@ -49,7 +49,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _daily = DailyPlate.Create(leftColumn, button);
         _totem = TotemPlate.Create(leftColumn, button);
         _rightColumn = Column(right, Frame.TopRight, -SideEdge);
-        MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜", ZPGameServicesHelper.OpenLeaderboard);
+        MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜", OpenTopRunners);
         _watchAds = MenuButton.Create(_rightColumn, button, "UGUIWatchAdsScreen", "Video", "免费奖励")!;
         MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", ClassicScene.Enter);
 
@@ -153,6 +153,12 @@ public sealed class UGUITitleScreen : ZPMenu
     {
         Alerts.OnAlertsFinishedEvent -= OfferMore;
         UIPromotionsDialogWidget.Offer();
+    }
+
+    static void OpenTopRunners()
+    {
+        Reports.Send("Social_ButtonClicked", ("Source", "Main menu Sreen"), ("ButtonClicked", "Social_FE_MainMenu_MoveToLeaderBoard"));
+        ZPGameServicesHelper.OpenLeaderboard();
     }
 
     static void Play()
