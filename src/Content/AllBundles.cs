@@ -29,6 +29,7 @@ public static class AllBundles
         FrostRegion.Recipe,
         LagoonBase.Recipe,
         LagoonFlume.Recipe,
+        LagoonCornice.Recipe,
         LagoonRegion.Recipe,
         ErrorTexts.Recipe,
         .. PictureLibrary.All,

@@ -54,7 +54,7 @@ static unsafe partial class ClickLog
     }
 
     [LibraryImport("libGL.so.1", EntryPoint = "glXGetCurrentDisplay")]
-    private static partial nint GetDisplay();
+    internal static partial nint GetDisplay();
 
     [LibraryImport("libX11.so.6", EntryPoint = "XESetWireToEvent")]
     private static partial delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> SetReader(nint display, int type, delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> reader);

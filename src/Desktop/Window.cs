@@ -105,6 +105,7 @@ public sealed class Window : IDisposable
         Watch();
         sound.IsSilent = _game.IsPaused;
         Devices.Report(Input.Current);
+        if (Screen.Current.StaysOn) ScreenSaver.KeepOff();
         if (_game.IsLoading)
         {
             Load();

@@ -13,7 +13,7 @@ public class FairnessTests
     static readonly Lazy<List<RegionZoneInfo>> _zones = new(() =>
     {
         using var world = new World();
-        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), TerraceMine.Make(bakes: false), FrostBase.Make(bakes: false), FrostPiste.Make(bakes: false), FrostSled.Make(bakes: false), LagoonBase.Make(bakes: false), LagoonFlume.Make(bakes: false)];
+        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), TerraceMine.Make(bakes: false), FrostBase.Make(bakes: false), FrostPiste.Make(bakes: false), FrostSled.Make(bakes: false), LagoonBase.Make(bakes: false), LagoonFlume.Make(bakes: false), LagoonCornice.Make(bakes: false)];
         return [.. zones.Select(z => z.Get<RegionZoneInfo>()!)];
     });
 
@@ -25,10 +25,10 @@ public class FairnessTests
     {
         var faults = new List<string>();
         var kind = Kind(name);
-        Key[] keys = [.. new[] { (kind.IsTurnLeft, Key.Left), (kind.IsTurnRight, Key.Right), (kind.IsJumpOver || kind.IsStumble || kind.IsZipLine, Key.Up), (kind.IsSlideUnder, Key.Down), (kind.IsLedgeLeft, Key.A), (kind.IsLedgeRight, Key.D),
+        Key[] keys = [.. new[] { (kind.IsTurnLeft, Key.Left), (kind.IsTurnRight, Key.Right), (kind.IsJumpOver || kind.IsStumble || kind.IsZipLine, Key.Up), (kind.IsSlideUnder, Key.Down), (kind.IsLedgeObstacle && kind.IsLedgeLeft, Key.A), (kind.IsLedgeObstacle && kind.IsLedgeRight, Key.D),
             (kind.IsGenericObstacle, kind.Variations[0].CoinPlacement == TrackPieceDefinition.CoinPlacement.Left ? Key.A : Key.D) }
             .Where(a => a.Item1).Select(a => a.Item2)];
-        if (!IsHurt(name, Key.None, 0, SlowSpeed)) faults.Add("does nothing to an idle runner");
+        if (!IsHurt(name, Key.None, 0, SlowSpeed, leans: false)) faults.Add("does nothing to an idle runner");
         foreach (var key in keys)
             foreach (float speed in (float[])[SlowSpeed, TopSpeed])
                 foreach (float lead in _leads)
@@ -42,14 +42,15 @@ public class FairnessTests
     static IEnumerable<TrackPieceDefinition> Kinds => _zones.Value.SelectMany(z => z.Definitions);
     static TrackPieceDefinition Kind(string name) => Kinds.Single(d => d.Variations.Exists(v => v.PieceName == name));
 
-    static bool IsHurt(string name, Key key, float lead, float speed)
+    /// <param name="leans">Keeps to the path where that is narrow all along.</param>
+    static bool IsHurt(string name, Key key, float lead, float speed, bool leans = true)
     {
         const float start = 36;
         var piece = Copy(Kind(name), name);
         var look = piece.Variations[0].Prefab!;
         var path = look.Get<TrackPieceInfo>()!.Paths[0];
-        float danger = start + (piece.IsTurn ? -path.SourcePath[1].Z : piece.IsZipLine ? -path.SourcePath[3].Z : piece.IsLedge || piece.IsGenericObstacle ? -4
-            : look.AllBelow<TrackPieceCollisionInfo>(inactive: true).Where(v => v.Trigger is not (TrackTrigger.AnimationStart or TrackTrigger.Shadow))
+        float danger = start + (piece.IsTurn ? -path.SourcePath[1].Z : piece.IsZipLine ? -path.SourcePath[3].Z : Kind(name).IsLedgeObstacle || piece.IsGenericObstacle ? -4
+            : look.AllBelow<TrackPieceCollisionInfo>(inactive: true).Where(v => v.Trigger is not (TrackTrigger.AnimationStart or TrackTrigger.Shadow or TrackTrigger.FallSaver))
                 .Select(v => -v.Object.ToWorld(v.Object.Get<BoxCollider>()!.Center).Z - v.Object.Get<BoxCollider>()!.Size.Z / 2).DefaultIfEmpty(0).Min());
 
         using var kit = new RunKit(TrackKit.Straight(100), TrackKit.Straight(101), piece).Start();
@@ -57,7 +58,9 @@ public class FairnessTests
         kit.Runner.Collision.Radius = 0.4f;
         // Where a zone is ridden, its pieces must be fair to a rider.
         var zone = TrackSystem.TrackMgr.AvailableZones[0];
-        zone.Gameplay = _zones.Value.Find(z => z.Definitions.Contains(Kind(name)))!.Gameplay;
+        var own = _zones.Value.Find(z => z.Definitions.Contains(Kind(name)))!;
+        (zone.Gameplay, zone.UseTiltForTurn) = (own.Gameplay, own.UseTiltForTurn);
+        if (own.IsLedgeZone && leans) Input.Current.Press(piece.IsLedgeLeft ? Key.A : Key.D);
         kit.Runner.Movements.Enter(zone, StartStateType.Immediate);
         float end = start + path.EstimatedPathLength + 20;
         var last = kit.Runner.CurrentPosition;
@@ -87,8 +90,8 @@ public class FairnessTests
     static TrackPieceDefinition Copy(TrackPieceDefinition kind, string name) => new()
     {
         Name = kind.Name, DisplayName = name, ID = new(0, 1, 200), Variations = [kind.Variations.Find(v => v.PieceName == name)!],
-        IsTurnLeft = kind.IsTurnLeft, IsTurnRight = kind.IsTurnRight, IsJunction = kind.IsJunction, IsOptionalJunction = kind.IsOptionalJunction,
-        IsSlideUnder = kind.IsSlideUnder, IsJumpOver = kind.IsJumpOver, IsStumble = kind.IsStumble, IsZipLine = kind.IsZipLine, IsLedgeLeft = kind.IsLedgeLeft, IsLedgeRight = kind.IsLedgeRight, IsGenericObstacle = kind.IsGenericObstacle,
+        IsTurnLeft = kind.IsTurnLeft, IsTurnRight = kind.IsTurnRight, IsJunction = kind.IsJunction, IsYJunction = kind.IsYJunction, IsOptionalJunction = kind.IsOptionalJunction,
+        IsSlideUnder = kind.IsSlideUnder, IsJumpOver = kind.IsJumpOver, IsStumble = kind.IsStumble, IsZipLine = kind.IsZipLine, IsLedgeLeft = kind.IsLedgeLeft && !kind.IsZoneTransition, IsLedgeRight = kind.IsLedgeRight && !kind.IsZoneTransition, IsGenericObstacle = kind.IsGenericObstacle,
         PostPieces = [new() { ID = new(0, 1, 0) }],
     };
 }

@@ -97,6 +97,7 @@ class Rampart : RoadKit
         piece.Add(Flames.Fire(carver, 0.4f, 0.3f, 0.95f, 4), x, ground + 1.62f, z);
     }
 
+    public override Color[] Round => [Color.Hex("E8B23A"), _red, _bricks[2], _bricks[0]];
     public override void Open(PieceMaker piece, int side, float from, float to) => FrostSides.Slope(piece, side, from, to);
 
     public override void Crook(PieceMaker piece, int side, float from, float to, float reach)

@@ -4,7 +4,7 @@ namespace Content;
 static class RegionChallengeList
 {
     /// <summary>Players keep the challenge of their week: a change reaches them with a higher number.</summary>
-    const int Version = 2;
+    const int Version = 3;
     const int HalfWay = 3 * 86400, StonesBetweenTiers = 4;
 
     /// <summary>Metres without coins between two rows, where coins are what it is about.</summary>
@@ -23,7 +23,7 @@ static class RegionChallengeList
         new("踏浪寻金", "海上白堤,金币闪闪", LagoonRegion.ID, ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, [300, 1400, 3500, 8000], 1, true, Hat(5), CoinGap: ManyCoins),
         new("一口气", "单局跑得最远,不能复活", 0, ObjectiveType.Distance, ObjectiveTimeType.PerRun, [500, 1500, 3000, 5000], 1.2f, false, Hat(7), new() { SaveMeCount = 0, HeadStartEnabled = false }),
         new("烽火高分", "单局拿下最高的分数", FrostRegion.ID, ObjectiveType.Score, ObjectiveTimeType.PerRun, [10_000, 40_000, 100_000, 250_000], 1, true, Pet(3)),
-        new("碧海长堤", "一周之内沿着长堤跑得越远越好", LagoonRegion.ID, ObjectiveType.Distance, ObjectiveTimeType.OverTime, [1800, 7000, 18_000, 40_000], 1, false, Pet(4)),
+        new("碧海长堤", "跑得越远越好,路上还有角色碎片", LagoonRegion.ID, ObjectiveType.Distance, ObjectiveTimeType.OverTime, [1800, 7000, 18_000, 40_000], 1, false, Pet(4), new() { BonusItemProbability = [new() { ItemType = BonusItemType.TokenCharacter, ItemProbability = 20 }] }),
         new("金色古道", "路上的金币比平时更多", 0, ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, [300, 1500, 4000, 9000], 1.2f, true, Hat(12), CoinGap: ManyCoins),
         new("冰雪远征", "能量槽装得快一倍,跑得越远越好", FrostRegion.ID, ObjectiveType.Distance, ObjectiveTimeType.OverTime, [1500, 6000, 15_000, 35_000], 1, true, Pet(1), new() { PowerMeterMultiplier = 2 }),
     ];

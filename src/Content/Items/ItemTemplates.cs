@@ -18,6 +18,7 @@ public static class ItemTemplates
                 Find(BonusItemType.Vacuum, Pickups.Magnet(), "FF8A6A"), Find(BonusItemType.Boost, Pickups.Boost(), "FFC45A"), Find(BonusItemType.Gem, Pickups.Gem(), "7FFFF0"),
                 Find(BonusItemType.MegaCoin, Pickups.CoinBonus(), "FFE070"), Find(BonusItemType.Shield, Pickups.Shield(), "7FD4FF"), Find(BonusItemType.Bolt, Pickups.Bolt(), "A0FFF4"),
                 Find(BonusItemType.Collectable, Pickups.Chest(), "FFE88A"),
+                Find(BonusItemType.TokenCharacter, Pickups.CharacterToken(), "7FF4E4"), Find(BonusItemType.TokenRegion, Pickups.RegionToken(), "FFE0A0"),
                 Find(BonusItemType.YellowBarrelPortion, Pickups.Barrel("E8B44A", "FFE070"), "FFE070"), Find(BonusItemType.GoldBarrelPortion, Pickups.Barrel("3E9AB0", "7FFFF0"), "A0FFF4"),
             ],
         },

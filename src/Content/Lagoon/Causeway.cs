@@ -120,6 +120,8 @@ class Causeway : RoadKit
         piece.Add(carver.Prism(6, 0.3f, 0.3f).Paint(Reef.White) + carver.Prism(6, 0.09f, 1.9f).Paint(Reef.Blue) + carver.Revolve(7, (0.08f, 0), (0.3f, 0.25f), (0.24f, 0.5f), (0.02f, 0.85f)).Move(0, 1.85f, 0).Paint(Color.Hex("FFB23A"), Color.Hex("FFF0B0")).Glow(0.85f), x, ground, z);
     }
 
+    public override Color[] Round => [Palette.Gold, Reef.Coral, Reef.White, Reef.Blue];
+    public override void Under(PieceMaker piece, float left, float right, float from, float to) => piece.Water(left, right, Reef.Sea, from, to);
     public override void Open(PieceMaker piece, int side, float from, float to) => LagoonSides.Lagoon(piece, side, from, to);
 
     public override void Crook(PieceMaker piece, int side, float from, float to, float reach)

@@ -45,6 +45,17 @@ public static class Pickups
         carver.Revolve(12, (0.27f, -0.05f), (0.3f, -0.085f), (0.36f, -0.05f), (0.36f, 0.05f), (0.3f, 0.085f), (0.27f, 0.05f)).Turn(0, 90).Paint(DarkGold)
             + carver.Extrude(0.22f, 0.045f, Star(5, 0.24f, 0.11f)).Paint("FFF0A0").Glow(0.3f) + carver.Revolve(12, (0.28f, -0.055f), (0.28f, 0.055f)).Turn(0, 90).Paint(Gold));
 
+    /// <summary>A shard of a painted mask: many of them make somebody whole.</summary>
+    public static SceneObject CharacterToken() => Floating("CharacterToken", "7FF4E4", carver =>
+        Shard(carver).Paint(Color.Hex("1C8C94"), Color.Hex("9CF4E4")) + carver.Revolve(7, (0.13f, -0.1f), (0.13f, 0.1f)).Turn(0, 90).Scale(1.2f, 0.75f, 1).Paint("FFE9A0").Glow(0.3f) + carver.Revolve(6, (0.05f, -0.12f), (0.05f, 0.12f)).Turn(0, 90).Paint("24323E"));
+
+    /// <summary>A shard of a map, with its way and its mark.</summary>
+    public static SceneObject RegionToken() => Floating("RegionToken", "FFD27A", carver =>
+        Shard(carver).Paint(Color.Hex("D9A860"), Color.Hex("FFF0C8")) + carver.Block(0.06f, 0.3f, 0.19f, 0.01f).Centre().Turn(0, 0, 45).Move(0, -0.04f, 0).Twice().Paint("D8301E"));
+
+    static Shape Shard(Carver carver) =>
+        carver.Extrude(0.12f, 0.025f, new(-0.27f, 0.31f), new(0.21f, 0.35f), new(0.32f, 0.05f), new(0.18f, -0.1f), new(0.23f, -0.24f), new(-0.05f, -0.36f), new(-0.1f, -0.2f), new(-0.29f, -0.13f));
+
     /// <summary>A banded barrel, brimful of coins or of power.</summary>
     public static SceneObject Barrel(string staves, string content)
     {

@@ -3,19 +3,22 @@ namespace Content;
 /// <summary>Puts the templates of regions together: what all of them have, around what is each one's own.</summary>
 static class RegionMaker
 {
+    const float ShadeOfShadows = 0.07f;
+
     public static RegionBundleInfo Bundle(int id, string name, params List<ZoneBundleInfo> zones) => new()
     {
         RegionID = id, PrefabName = "Region" + name, BundleName = "Region" + name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ZoneBundles = zones,
     };
 
+    /// <param name="sun">The way to it.</param>
     /// <param name="air">The colour of far things, and of the sky at the horizon.</param>
-    /// <param name="worldLight">Tints what the sun lights.</param>
-    /// <param name="shadow">Tints figures in the shade.</param>
+    /// <param name="light">Tints the runner in the sun.</param>
+    /// <param name="shadow">Tints figures in the shade, and a little what lies in shadows.</param>
     /// <param name="clear">Metres to which the air hides nothing; from some more on it hides all.</param>
     /// <param name="glow">The road under a runner whom nothing can harm.</param>
     /// <param name="arrival">How travellers come here, when not from high above.</param>
     /// <param name="music">Without any the game's own music plays.</param>
-    public static SceneObject Make(RegionBundleInfo bundle, SceneObject horizon, RegionSky sky, Color air, RunnerEffectsMapping ground, Color worldLight, string shadow, string glow, RegionMusic? music = null, float clear = 14, float lost = 92, Clip? arrival = null)
+    public static SceneObject Make(RegionBundleInfo bundle, SceneObject horizon, RegionSky sky, Vector3 sun, Color air, RunnerEffectsMapping ground, Color light, string shadow, string glow, RegionMusic? music = null, float clear = 14, float lost = 92, Clip? arrival = null)
     {
         string name = bundle.PrefabName["Region".Length..];
         var region = new SceneObject(name);
@@ -24,7 +27,8 @@ static class RegionMaker
             Name = name, ID = bundle.RegionID, DisplayName = name, DistanceTriggers = true,
             StartingSection = RegionPacing.StartingSection(bundle.RegionID), DefaultPacing = RegionPacing.Make(bundle.RegionID), FreePreviewPacing = RegionPacing.MakePreview(bundle.RegionID),
             ChaserPrefab = Chasers.Pack(), SkyboxPrefab = horizon,
-            AmbientLight = Color.White, GlobalLightColor = worldLight, CharacterShadowTint = Color.Hex(shadow),
+            AmbientLight = Color.White, RegionSunlightRotation = Space.ToAngles(Space.Look(-sun)), ProjectedShadowColor = (Color.Hex(shadow) * ShadeOfShadows).Fade(1),
+            GlobalLightColor = light, CharacterShadowTint = Color.Hex(shadow),
             TrackInvincibleMaterial = new() { Name = "RoadOfLight", DoubleSided = true, Color = Color.Hex(glow).Fade(0.82f) },
         });
         region.Add(sky);

@@ -9,7 +9,7 @@ static class RegionPacing
     /// <summary>Metres of track that the runner at least spends on the road before it leads elsewhere.</summary>
     const float RoadLength = 350;
     /// <summary>Zones into which the road of each region leads now and then, with the metres that they at least take.</summary>
-    static readonly (int Zone, float Length)[][] _zones = [[(2, 160), (3, 160)], [(2, 220), (3, 220)], [(2, 220)]];
+    static readonly (int Zone, float Length)[][] _zones = [[(2, 160), (3, 160)], [(2, 220), (3, 220)], [(2, 220), (3, 220)]];
     /// <summary>Metres without coins between two rows, throughout the run.</summary>
     const float CoinGap = 30;
 

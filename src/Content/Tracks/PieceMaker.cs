@@ -86,6 +86,13 @@ public sealed class PieceMaker(string name)
             Way(side * 90, [Vector3.Zero, new(0, 0, before), side == 0 ? new(0, 0, before + after) : new(side * after, 0, before)]);
     }
 
+    /// <summary>The road parts, one path for each side of its old direction.</summary>
+    public void Parting(float before, float after, float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        foreach (int side in (int[])[-1, 1]) Way(side * degrees, [Vector3.Zero, new(0, 0, before), new(side * sin * after, 0, before + cos * after)]);
+    }
+
     void Way(float degrees, List<Vector3> points)
     {
         var path = points.ConvertAll(ToTrack);

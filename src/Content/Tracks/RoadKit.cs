@@ -37,6 +37,11 @@ abstract class RoadKit
 
     // What stands around corners
 
+    /// <summary>Colours of the round place where a road parts, from its middle to its rim.</summary>
+    public virtual Color[] Round => [Palette.Gold, Color.Hex("2E9C94"), Color.Hex("E2C58E"), Color.Hex("C2A982")];
+    /// <summary>What lies deep below a place that no landscape fits.</summary>
+    public virtual void Under(PieceMaker piece, float left, float right, float from, float to) { }
+
     public abstract void Lamp(PieceMaker piece, float x, float ground, float z);
     /// <summary>Land beside a corner, that hides nothing of what comes.</summary>
     public abstract void Open(PieceMaker piece, int side, float from, float to);

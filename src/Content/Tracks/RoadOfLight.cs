@@ -20,7 +20,7 @@ static class RoadOfLight
         {
             var path = paths[i].SourcePath;
             Vector3 first = Space.Unit(path[1] - path[0]), last = Space.Unit(path[^1] - path[^2]);
-            if (path.Count > 3 || Vector3.Dot(first, last) > 0.7f) Lay([.. path], hollow, corners);
+            if (path.Count > 3 || Vector3.Dot(first, last) > 0.9f) Lay([.. path], hollow, corners);
             else
             {
                 // Both arms of a junction share the way up to the corner.

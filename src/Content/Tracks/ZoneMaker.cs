@@ -50,6 +50,7 @@ public sealed class ZoneMaker(int region, int id, string name)
         if (bakes) Report();
         (zone.Name, zone.ID, zone.Definitions) = (name, id, _kinds);
         zone.ZoneCommonFadeMaterials = [Fading(Materials.Solid), Fading(Materials.Melting), Fading(Materials.Water)];
+        foreach (var kind in _kinds) kind.LedgeLeftOrRightIsObstacle = !zone.IsLedgeZone;
         var faults = TrackRules.Violations(new RegionInfo { ID = region }, [zone]);
         if (bakes) faults.AddRange(_looks.AsParallel().AsOrdered().SelectMany(l => l.Piece.ViewFaults()));
         if (faults.Count > 0) throw new InvalidDataException($"zone '{name}' breaks the rules of the track:\n" + string.Join("\n", faults));

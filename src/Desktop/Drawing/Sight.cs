@@ -38,6 +38,7 @@ public sealed class Sight
         program.Set("deepAir", Rgb(Light.DeepAir) * day);
         program.Set("air", new Vector4(Light.FogStart, 1 / MathF.Max(0.01f, Light.FogEnd - Light.FogStart), Light.GroundHeight, Light.FogStrength));
         if (Shadows is null) return;
+        program.Set("shade", Rgb(Light.Shade));
         program.Set("shadowClip", Shadows.Land.Sun.Clip);
         program.SetTexture("shadows", Shadows.Land.Texture, 1);
         program.Set("nearClip", Shadows.Near.Sun.Clip);

@@ -13,6 +13,8 @@ public sealed class Surroundings
     public Vector3 SunDirection = Vector3.Normalize(new(-0.55f, 0.62f, 0.5f));
     public Color Sun = new Color(1.45f, 1.08f, 0.68f) * 1.9f;
     public Color SkyLight = new(0.36f, 0.45f, 0.80f), GroundLight = new(0.13f, 0.15f, 0.22f);
+    /// <summary>The share of the sun's light, by colour, that still gets into shadows.</summary>
+    public Color Shade = Color.Black;
     public Color Horizon = new(1.0f, 0.76f, 0.50f), MiddleSky = new(0.62f, 0.78f, 0.80f), HighSky = new(0.14f, 0.42f, 0.70f);
     /// <summary>What the eye meets when it looks far down beside the path.</summary>
     public Color DeepAir = new(0.46f, 0.70f, 0.74f);

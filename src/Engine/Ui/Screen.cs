@@ -47,6 +47,8 @@ public sealed class Screen
     public Pointers Pointers { get; }
     /// <summary>Measures and draws letters; the program puts in its own.</summary>
     public ILetters Letters { get; set; } = new PlainLetters();
+    /// <summary>Somebody plays without touching keyboard or mouse: the screen must not go dark.</summary>
+    public bool StaysOn { get; set; }
     /// <summary>Puts a text into the player's language, just before its letters are drawn.</summary>
     public Func<string, string>? Translate { get; set; }
 

@@ -3,8 +3,11 @@ namespace Studio;
 /// <summary>Every piece of a zone as a runner sees it who is about to enter it, between two plain ones.</summary>
 static class PieceParade
 {
+    /// <summary>The number of the plain piece in each zone.</summary>
+    const int Plain = 1;
+
     /// <summary>Zones with the number of their looks.</summary>
-    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 55), ("Terrace", "Gorge", 25), ("Terrace", "Mine", 16), ("Frost", "Base", 41), ("Frost", "Piste", 16), ("Lagoon", "Base", 51), ("Lagoon", "Flume", 15)];
+    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 56), ("Terrace", "Gorge", 25), ("Terrace", "Mine", 16), ("Frost", "Base", 42), ("Frost", "Piste", 16), ("Lagoon", "Base", 52), ("Lagoon", "Flume", 15), ("Lagoon", "Cornice", 19)];
 
     /// <summary>Scenes beside the road, which are best seen from a little way off.</summary>
     static readonly (string Region, string[] Names)[] _scenes = [("Terrace", ["Ox", "TeaHouse", "Kite"]), ("Frost", ["Snowman", "FrozenShip", "Fisher"]), ("Lagoon", ["Wreck", "DivingBell", "Whale", "Falls"])];
@@ -24,7 +27,7 @@ static class PieceParade
         (eye.Object.Position, eye.Object.LocalAngles) = (new(0, 3.9f, 9.2f), new(14, 180, 0));
 
         var definitions = Resources.Load<SceneObject>($"Zones/{region}/{zone}")!.Get<Zephyrine.RegionZoneInfo>()!.Definitions;
-        var plain = definitions.Find(d => d is { IsStraight: true, IsStart: false, IsZoneTransition: false })!.Variations;
+        var plain = definitions.Find(d => d.ID.PieceID == Plain)!.Variations;
         var looks = definitions.SelectMany(d => d.Variations).ToList();
         Put(plain[0], default, 0, entering: false);
         var (place, heading) = (Vector3.Zero, 0f);

@@ -13,7 +13,7 @@ static class Vistas
     {
         var region = Put("Regions/" + name);
         var info = region.Get<Zephyrine.RegionInfo>()!;
-        region.Get<Zephyrine.RegionSky>()?.Apply(info.AmbientLight);
+        region.Get<Zephyrine.RegionSky>()?.Apply(info);
         region.Get<Zephyrine.RegionVertexFog>()?.SetFogRenderSettings();
         SceneObject.Instantiate(info.SkyboxPrefab!);
     }

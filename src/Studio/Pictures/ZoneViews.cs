@@ -5,7 +5,7 @@ namespace Studio;
 /// <summary>What is met in the zones beside the road. The stranger is led there by the shortest way.</summary>
 static class ZoneViews
 {
-    const int Frost = 1, Lagoon = 2, Plain = 1, Way = 0;
+    const int Frost = 1, Lagoon = 2, Plain = 1, Parting = 22, Way = 0;
 
     static ZPRunnerPawn Runner => ZPWorldInfo.RunnerGame!.Stage.TheRunner!;
 
@@ -15,6 +15,8 @@ static class ZoneViews
         .. Moments("board-in", Frost, 2, [-0.3f, 0, 0.1f, 0.3f]),
         .. Moments("sled-in", Frost, 3, [-0.5f, -0.2f, 0, 0.1f, 0.3f, 0.6f, 1.5f, 3, 5, 8, 11, 14]),
         .. Moments("flume-in", Lagoon, 2, [2, 4, 6, 8, 10, 12, 14, 16]),
+        .. Moments("cornice-in", Lagoon, 3, [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14]),
+        .. (((int, string)[])[(0, "terrace"), (Frost, "frost"), (Lagoon, "lagoon")]).SelectMany(r => ((float[])[0, 0.7f, 1.2f, 1.8f]).Select(later => new View($"parting-{r.Item2}-{later:0.0}s", content => Show(content, r.Item1, Plain, later, false, static () => Runner.CurrentTrackPiece!.Definition.IsYJunction)))),
         .. Lessons("teach-cart", 0, 3, [1, 2.4f, 3.6f, 5, 7, 9, 11, 13, 15]),
         .. Lessons("teach-flume", Lagoon, 2, [2, 3.6f, 5, 7, 9, 11, 13, 15]),
         .. Lessons("teach-sled", Frost, 3, [2, 3.6f, 5, 7, 9, 11, 13, 15, 17, 19]),
@@ -44,7 +46,7 @@ static class ZoneViews
         track.CleanupTrack();
         var section = new TrackSection();
         for (int i = 0; i < (teaches ? 6 : 3); i++) section.Pieces.Add(new() { ID = new(region, 1, Plain) });
-        section.Pieces.Add(new() { ID = new(region, zone, Way) });
+        section.Pieces.Add(new() { ID = new(region, zone, zone == Plain ? Parting : Way) });
         if (piece is not null) section.Pieces.AddRange([new() { ID = new(region, zone, Plain), Variation = piece }, new() { ID = new(region, zone, Plain), Variation = piece }]);
         var root = track.CreateInitialTrack(section)!;
         if (teaches)
@@ -60,7 +62,7 @@ static class ZoneViews
         yield return Wait.Until(() => game.ActiveGameState is RunningState);
         if (moment is null)
         {
-            var entrance = () => Runner.CurrentTrackPiece!.GetZoneID() == zone && (Runner.CurrentState != ZPRunnerPawn.StateType.Running || zone == 2 && region == 0);
+            var entrance = () => Runner.CurrentTrackPiece!.GetZoneID() == zone && (Runner.CurrentState != ZPRunnerPawn.StateType.Running || track.GetZoneInfo(zone)!.Gameplay == ZPGameRunnerGameplay.Run);
             if (seconds < 0)
             {
                 yield return Wait.Until(() => Runner.CurrentTrackPiece!.GetZoneID() == zone);

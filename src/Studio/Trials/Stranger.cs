@@ -54,6 +54,8 @@ sealed class Stranger : Component
     {
         for (; piece is not null && ahead < sight; piece = piece.GetSelectedNextPiece())
         {
+            // Where the road parts, either side will do.
+            if (piece.Definition.IsYJunction) return ((int)piece.Object.Position.X & 1) == 0 ? Key.A : Key.D;
             if (piece.Definition.IsLedgeLeft) return Key.A;
             if (piece.Definition.IsLedgeRight) return Key.D;
             if (piece.Definition.IsGenericObstacle && piece.GetCollisionInfo(TrackTrigger.Obstacle)?.Object.Get<BoxCollider>() is { } thing)
@@ -138,7 +140,7 @@ sealed class Stranger : Component
     void Turn(TrackPiece piece, float ahead)
     {
         float corner = ahead + Vector3.Distance(piece.GetMainPath()[0], piece.GetTurnCenter());
-        if (corner > TurnAhead || _answered.Contains(piece.Object)) return;
+        if (corner > TurnAhead || _answered.Contains(piece.Object) || piece.Definition.IsYJunction) return;
         var kind = piece.Definition;
         Answer(piece.Object, kind.IsTurnLeft && (!kind.IsTurnRight || World.Current.Random.Next(2) == 0) ? Key.Left : Key.Right);
     }

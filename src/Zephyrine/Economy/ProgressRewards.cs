@@ -9,9 +9,9 @@ public static class ProgressRewards
 
     /// <summary>
     /// Opens the chests that lay on the road: each holds a collectable of the region or tokens of a character, and the last collectable
-    /// of a category brings its hat.
+    /// of a category brings its hat. Tokens that lay there openly come with them.
     /// </summary>
-    public static List<RewardData> AwardFinds(PlayerStats player, int region, int chests)
+    public static List<RewardData> AwardFinds(PlayerStats player, int region, int chests, int characterTokens = 0, int regionTokens = 0)
     {
         float shareOfThings = ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken;
         var random = TrackSystem.GetRandom();
@@ -28,6 +28,12 @@ public static class ProgressRewards
             finds.Add(token);
         }
         finds.AddRange(player.AwardCollectables(region, chests - finds.Count, inWasCollectedInGame: true).Select(id => new RewardData { Type = RewardType.Artifact, Value = id, AwardedFor = RewardData.Reason.Pickup }));
+        for (int i = 0; i < characterTokens && TokenManager.DetermineCharacterToken(player, 1, tokens) is { } token; i++)
+        {
+            tokens[token.SubValue] = tokens.GetValueOrDefault(token.SubValue) + 1;
+            finds.Add(token);
+        }
+        if (regionTokens > 0 && TokenManager.DetermineRegionToken(player, regionTokens) is { } shards) finds.Add(shards);
         // Tokens and things come mixed, as they lay on the road.
         for (int last = finds.Count - 1; last > 0; last--)
         {

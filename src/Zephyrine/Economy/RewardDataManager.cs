@@ -8,7 +8,7 @@ public static class RewardDataManager
 
     /// <summary>Some character, or some region, still waits for tokens of the player.</summary>
     public static bool AllowCharacterTokens => TokenManager.GetCharacterTokens(GameProfile.GetActiveUserData()).Count > 0;
-    public static bool AllowRegionTokens => ZPWorldInfo.RegionMgr.DisplayData.Values.Any(region => region.PurchaseCostType == CostType.Token && !ZPWorldInfo.RegionMgr.IsRegionPurchased(region.RegionID));
+    public static bool AllowRegionTokens => TokenManager.GetRegionTokens(GameProfile.GetActiveUserData()).Count > 0;
 
     static readonly string[] _potionNames = ["", "分身", "守护之翼", "万用表", "魔兽伪装", "慢动作"];
 

@@ -44,9 +44,6 @@ public static class TokenManager
         ];
     }
 
-    public static bool AllowCharacterTokens(PlayerStats player) => GetCharacterTokens(player).Count > 0;
-    public static bool AllowRegionTokens(PlayerStats player) => GetRegionTokens(player).Count > 0;
-
     /// <summary>Grows with what the player has, up to the last token that he lacks.</summary>
     static float CalcProbabilityIncrease(int held, int cost) => MinTokenProb + (MaxTokenProb - MinTokenProb) * Math.Clamp((float)held / Math.Max(cost - 1, 1), 0, 1);
 

@@ -90,6 +90,7 @@ public sealed class ZPWorldInfo : WorldInfo
 
     void OnAssertOpening()
     {
+        UISystemController?.ShowFullScreenBlocker(true);
         if (RunnerGame is not { InProgress: true, IsPaused: false } game) return;
         game.PauseGame();
         _assertionPausedGame = true;
@@ -99,5 +100,6 @@ public sealed class ZPWorldInfo : WorldInfo
     {
         if (RunnerGame is { InProgress: true } game && _assertionPausedGame) game.ResumeGame();
         _assertionPausedGame = false;
+        UISystemController?.ShowFullScreenBlocker(false);
     }
 }

@@ -24,7 +24,6 @@ public sealed class FlyInState(ZPGameRunner game) : GameState(game)
             Game.MoveToState(Game.ReadyState);
             return;
         }
-        camera.FadeIn();
         Game.InputMgr?.RegisterTap(OnTap);
         camera.StartFlyToSanctor(Finish);
     }

@@ -21,6 +21,8 @@ public sealed class PostGameInfo
     public List<ChallengeProtoData> CompletedChallenges = [];
     public List<RewardData> ItemsFound = [], ObjectiveRewards = [], NewChallengeRewards = [], ChallengeRewards = [], MissionRewards = [], OfferWallRewards = [], GlobalChallengeRewards = [];
 
+    static int Found(BonusItemType kind) => ZPWorldInfo.RunnerGame?.Tally.Stats.CollectedBonusItemPerRun[(int)kind] ?? 0;
+
     /// <summary>Gives the player all that a saved run has earned.</summary>
     public static void Settle(PlayerStats player, int region)
     {
@@ -35,7 +37,7 @@ public sealed class PostGameInfo
             info.ChallengeRewards = ChallengeManager.AwardChallenges(player, info.CompletedChallenges);
             info.MissionRewards = MissionsManager.AwardMissions(player, MissionsManager.GetNonAwardedMissions(player, inRequireComplete: true));
         }
-        info.ItemsFound = ProgressRewards.AwardFinds(player, region, ZPWorldInfo.RunnerGame?.Tally.Stats.CollectedBonusItemPerRun[(int)BonusItemType.Collectable] ?? 0);
+        info.ItemsFound = ProgressRewards.AwardFinds(player, region, Found(BonusItemType.Collectable), Found(BonusItemType.TokenCharacter), Found(BonusItemType.TokenRegion));
         info.ItemsFound.AddRange(DailyCollectablesManager.Instance.RewardsOfLastRun);
         info.OfferWallRewards = OfferWallManager.Instance.ProcessRewards();
         FTUEManager.SetPostGameFTUETrigger();

@@ -97,7 +97,12 @@ public sealed class RunStage(ZPGameRunner game)
         else LoadRegion(inGameType.Region, inGameType.LoadType);
     }
 
-    void OnRegionChangeStart(bool inDownload) => Cleanup();
+    void OnRegionChangeStart(bool inDownload)
+    {
+        Cleanup();
+        // Until the next region stands there is nothing to see.
+        TheCamera?.BlackScreen();
+    }
 
     void OnRegionLoaded(bool success, BundleLoadErrorType error)
     {
@@ -123,6 +128,7 @@ public sealed class RunStage(ZPGameRunner game)
         (GameRegionID, IsChangingRegion) = (_regionToLoad, false);
         Initialize();
         TheCamera?.SetRegionAnimations(TrackMgr.Info);
+        TheCamera?.FadeIn();
         if (AudioManager.Instance is { } audio)
         {
             if (TrackMgr.Info?.Object.Get<RegionMusic>() is { } own) audio.SetMusic(own.MenuMusic, own.GameMusic, own.SecondGameMusic);
@@ -252,7 +258,7 @@ public sealed class RunStage(ZPGameRunner game)
         ChangeRunnerPower(CharacterManager.ActivePowerId);
         if (TrackMgr.Info is { } region)
         {
-            runner.LightAndShadow.SetLightAndShadowLocation(region);
+            runner.Body.SetLightData(region.GlobalLightColor, region.GlobalLightIntensity, region.GlobalLightBounceIntensity);
             runner.VFX.Prepare(region.Object.Get<RunnerEffectsMapping>());
         }
         foreach (var zone in TrackMgr.AvailableZones)
@@ -395,6 +401,7 @@ public sealed class RunStage(ZPGameRunner game)
         PotionsManager.Instance.OnPotionDeactivated();
         ResetSky();
         Time.Scale = 1;
+        Screen.Current.StaysOn = false;
         ClearAllInput();
         // The runner still belongs to the track, and may hang in the hand of the pack.
         TheRunner?.Object.SetParent(null);

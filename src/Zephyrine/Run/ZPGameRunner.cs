@@ -191,6 +191,7 @@ public sealed class ZPGameRunner : GameController
         Challenge.Begin();
         GameStarted?.Invoke();
         RunReports.SendStart();
+        Screen.Current.StaysOn = true;
         Stage.ShowRelic(false);
         Run(SoundOfRelic());
         InputMgr?.ClearInput();
@@ -288,6 +289,7 @@ public sealed class ZPGameRunner : GameController
         if (IsPaused) KorvexLog.Error(LogChannel, "Game Is already paused!");
         IsPaused = true;
         _pauseCount++;
+        Screen.Current.StaysOn = false;
         Goals.UpdateAll();
         AudioManager.Instance?.PauseSFXAndMusic();
         Stage.ClearAllInput();
@@ -296,7 +298,11 @@ public sealed class ZPGameRunner : GameController
     }
 
     /// <summary>Leads back into the run by a countdown.</summary>
-    public void ResumeGame() => MoveToState(CountdownState);
+    public void ResumeGame()
+    {
+        Screen.Current.StaysOn = true;
+        MoveToState(CountdownState);
+    }
 
     internal void ResumeGameAfterCountdown()
     {

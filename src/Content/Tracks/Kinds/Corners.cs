@@ -45,8 +45,63 @@ static class Corners
     static void Branch(RoadKit road, PieceMaker piece, int side)
     {
         road.Crook(piece, side, 0, Near - 0.7f, Arm);
-        piece.Course = place => new(side * place.Z, place.Y, Arm - side * place.X);
+        piece.Course = Towards(side * 90);
         road.Road(piece, RoadKit.Half, Arm);
         piece.Course = static place => place;
+    }
+
+    /// <summary>The frame of a road that leads on from the corner; degrees to the right.</summary>
+    static Func<Vector3, Vector3> Towards(float degrees, float aside = 0)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        return place => new((place.X + aside) * cos + place.Z * sin, place.Y, Arm - (place.X + aside) * sin + place.Z * cos);
+    }
+
+    /// <summary>Half the angle between the arms of a parting, and the radius of the round place from which they lead.</summary>
+    const float Spread = 45, Radius = 3.6f;
+
+    /// <summary>The road parts at a round place; a lean to one side is enough to take that arm. A sign stands between them.</summary>
+    public static Action<PieceMaker> Parting(this RoadKit road, Action<PieceMaker, float, int[]> sign) => piece =>
+    {
+        const float brink = Radius - 0.6f;
+        piece.Parting(Arm, Arm, Spread);
+        road.Road(piece, 0, Arm - brink);
+        road.Carry(piece, -brink, brink, Arm - brink, Arm + brink);
+        Rondel(piece, road.Round);
+        foreach (int side in (int[])[-1, 1])
+        {
+            road.Open(piece, side, 0, Near);
+            piece.Course = Towards(side * Spread);
+            road.Floor(piece, -RoadKit.Half, RoadKit.Half, brink, Arm);
+            road.Rim(piece, side, brink, Arm);
+            road.Rim(piece, -side, Radius + 0.4f, Arm);
+            // Past the round place the rim turns with the road.
+            piece.Course = Towards(side * Spread / 2, aside: side * 0.94f);
+            road.Rim(piece, side, -1.7f, 1.7f);
+            piece.Course = static place => place;
+        }
+        road.Under(piece, -14, 14, Near, Arm * 2);
+        sign(piece, Arm * 2 - 0.5f, [-1, 1]);
+        piece.Trigger(TrackTrigger.MissedTurn, new(0, -1.6f, Arm + 5.5f), new(3, 2, 3), DeathTypes.Fall);
+    };
+
+    /// <summary>Stones in rings around the corner, a little higher than the roads that meet there.</summary>
+    static void Rondel(PieceMaker piece, Color[] colors)
+    {
+        var carver = piece.Carver;
+        float ring = Radius / colors.Length;
+        for (int i = 0; i < colors.Length; i++)
+        {
+            int stones = i == 0 ? 1 : 6 * i;
+            if (i == 0) piece.Add(carver.Prism(8, ring - 0.02f, 0.43f, cut: 0.04f).Paint(carver.Tint(colors[0])), 0, -0.4f, Arm);
+            for (int k = 0; i > 0 && k < stones; k++)
+            {
+                float half = MathF.PI / stones;
+                Vector3[] Ring(float y, float cut) => [Corner(ring * i + cut, cut - half), Corner(ring * (i + 1) - cut, cut / (i + 1) - half), Corner(ring * (i + 1) - cut, half - cut / (i + 1)), Corner(ring * i + cut, half - cut)];
+                Vector3 Corner(float far, float turn) => new(MathF.Sin(turn) * far, 0, MathF.Cos(turn) * far);
+                Vector3[] At(float y, float cut) => [.. Ring(y, cut).Select(p => p with { Y = y })];
+                piece.Add(Carver.Rings([At(0, 0.015f), At(0.38f, 0.015f), At(0.42f, 0.05f)]).Paint(carver.Tint(colors[i], 0.06f)), 0, -0.4f, Arm, (k + i * 0.5f) * 360 / stones);
+            }
+        }
     }
 }

@@ -39,6 +39,8 @@ static class UsualKinds
         zone.Look("ForkLeft", road.Fork(-1, straight));
         zone.Kind(6, "Fork right", new() { IsJunction = true, IsOptionalJunction = true, IsTurnRight = true, PostPieces = zone.Calm() });
         zone.Look("ForkRight", road.Fork(1, straight));
+        zone.Kind(22, "Parting", new() { IsYJunction = true, IsTurnLeft = true, IsTurnRight = true, SelectionOdds = 0.7f, PostPieces = zone.Calm() });
+        zone.Look("Parting", road.Parting(signs[0].Shape));
     }
 
     /// <summary>What leads up leads down again, so that the road keeps its height among the mountains.</summary>

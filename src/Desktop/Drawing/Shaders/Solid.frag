@@ -8,6 +8,7 @@ out vec4 pixel;
 #ifdef SHADOWS
 SIDE in vec3 sunlitColor;
 in vec3 shadowPlace;
+uniform vec3 shade;
 uniform sampler2DShadow shadows;
 #endif
 #ifdef NEAR
@@ -54,7 +55,7 @@ void main() {
 #endif
     pixel = shadedColor;
 #ifdef SHADOWS
-    pixel.rgb = mix(pixel.rgb, sunlitColor, sunAt(shadowPlace));
+    pixel.rgb = mix(pixel.rgb, sunlitColor, mix(shade, vec3(1.0), sunAt(shadowPlace)));
 #endif
 #ifdef TEXTURE
     pixel *= texture(image, texturePlace);

@@ -17,6 +17,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     Quaternion? _deathTurn;
     Tween? _throw;
     Color _tint = Color.White;
+    /// <summary>Share of the light on a body that comes from the sun, not back from the ground.</summary>
+    const float SunShare = 0.75f;
     float _tintShare;
     /// <summary>Wind, steam and dust of the character that went away with it.</summary>
     readonly List<SceneObject> _hidden = [];
@@ -147,6 +149,18 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
             runner.UpdateMaterial(renderer, inTransparent, CharData.DefaultMaterial, CharData.SimpleMaterial, CharData.TransMaterial, lit);
         ZPPawn.SetLightAndShadow(runner.AllRenderers);
         runner.Outfit.SetMaterial(inTransparent);
+        if (_light != Color.White) SetColor(Light);
+    }
+
+    Color _light = Color.White;
+
+    /// <summary>The colour of a body on which the region's light falls.</summary>
+    public Color Light => ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse ? _light : Color.White;
+
+    public void SetLightData(Color color, float intensity, float bounceIntensity)
+    {
+        _light = (color * Space.Lerp(bounceIntensity, intensity, SunShare)).Fade(1);
+        SetColor(Light);
     }
 
     /// <summary>Whoever is seen through stays so.</summary>
@@ -162,14 +176,14 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     /// <summary>Tints the runner as the shade of the region, or takes that away.</summary>
     public void SetInShadow(bool inShadow, bool inImmediate)
     {
-        _tint = inShadow && runner.TrackMgr.Info is { } region ? region.CharacterShadowTint : Color.White;
+        _tint = inShadow && runner.TrackMgr.Info is { } region ? region.CharacterShadowTint : Light;
         _tintShare = inImmediate ? 1 : Time.Delta * ZPGameRunner.ShadowFadeSpeed;
         if (inImmediate && ShownColor != _tint.Fade(ShownColor.A)) SetColor(_tint);
         runner.TheGame.Tally.NotifyRunnerShadow(inShadow, inImmediate);
     }
 
     /// <summary>Brings back the usual colour at the next frame.</summary>
-    public void ResetTint() => (_tint, _tintShare) = (Color.White, 0.99f);
+    public void ResetTint() => (_tint, _tintShare) = (Light, 0.99f);
 
     public void UpdateTint(float dt)
     {

@@ -231,7 +231,6 @@ public sealed class ZPRunnerPawn : ZPPawn
         Body.ResetModelXformAndCollision();
         Body.StopAllAnimation();
         LightAndShadow.ActivateShadows(true);
-        if (TrackMgr.Info is { } region) LightAndShadow.SetLightAndShadowLocation(region);
         if (TrackMgr.GetZoneInfo(spot.Piece.GetZoneID()) is { } zone)
         {
             Body.SetCurrentAnimMap(zone.ID);

@@ -51,12 +51,10 @@ public sealed class PickupManager : TrackItemManager
         (_secondsBetweenChests, _chestProbability, _chestsAreOn) = (MathF.Min(player.SecondsBetweenChests, Chests.MaxPlayTimeBetweenChests), Chests.ChestProbability, false);
         foreach (var change in changes)
             if (change.ItemType == BonusItemType.Collectable) _chestProbability = change.ItemProbability;
-            // Tokens lie on the road only while there is somebody, or somewhere, to collect them for.
-            else if (change.ItemType == BonusItemType.TokenCharacter && !RewardDataManager.AllowCharacterTokens || change.ItemType == BonusItemType.TokenRegion && !RewardDataManager.AllowRegionTokens) Set(change.ItemType, 0);
             else if (change.ItemType != BonusItemType.None) Set(change.ItemType, change.ItemProbability);
         // Nobody finds tokens that he cannot use.
-        if (Find(BonusItemType.TokenCharacter) is not null && !TokenManager.AllowCharacterTokens(player)) Set(BonusItemType.TokenCharacter, 0, maxAllowed: 0);
-        if (Find(BonusItemType.TokenRegion) is not null && !TokenManager.AllowRegionTokens(player)) Set(BonusItemType.TokenRegion, 0, maxAllowed: 0);
+        if (Find(BonusItemType.TokenCharacter) is not null && !RewardDataManager.AllowCharacterTokens) Set(BonusItemType.TokenCharacter, 0, maxAllowed: 0);
+        if (Find(BonusItemType.TokenRegion) is not null && !RewardDataManager.AllowRegionTokens) Set(BonusItemType.TokenRegion, 0, maxAllowed: 0);
     }
 
     void Set(BonusItemType type, int weight, int maxAllowed = -1)

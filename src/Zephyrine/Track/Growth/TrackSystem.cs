@@ -170,7 +170,7 @@ public sealed class TrackSystem : Component
     void SetScene(RegionInfo region)
     {
         if (region.SkyboxPrefab is { } sky) SkyBoxRenderer = (SkyBox = SceneObject.Instantiate(sky)).Below<MeshRenderer>();
-        (region.Object.Get<RegionSky>() ?? new()).Apply(region.AmbientLight);
+        (region.Object.Get<RegionSky>() ?? new()).Apply(region);
         if (region.Object.Get<RegionVertexFog>() is { } fog) fog.SetFogRenderSettings();
         else Surroundings.Current.FogStrength = 0;
     }

@@ -70,7 +70,8 @@ public static class TrackRules
         {
             bool both = definition is { IsTurnLeft: true, IsTurnRight: true };
             Need(paths.Count == 2, "a junction needs two paths");
-            if (both) Need(paths[0].SourceLastYRot == -90 && paths[^1].SourceLastYRot == 90, "path 0 must turn left by -90 and path 1 right by 90");
+            if (definition.IsYJunction) Need(paths[0].SourceLastYRot < 0 && paths[^1].SourceLastYRot > 0, "path 0 must part to the left and path 1 to the right");
+            else if (both) Need(paths[0].SourceLastYRot == -90 && paths[^1].SourceLastYRot == 90, "path 0 must turn left by -90 and path 1 right by 90");
             if (definition.IsOptionalJunction) Need(paths[0].SourceLastYRot == 0 && paths[^1].SourceLastYRot != 0, "path 0 must lead straight on and path 1 turn");
             Need(definition.JunctionPostPieces.Count == 0 ? definition.PostPieces.Count > 0
                 : definition.JunctionPostPieces.TrueForAll(p => p.PathPostPieces.Count > 0), "each path of a junction needs a piece that follows it");

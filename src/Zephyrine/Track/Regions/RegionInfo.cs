@@ -26,19 +26,13 @@ public sealed class RegionInfo : Component
     public float FullyOpaqueDistance = 50;
 
     public Color AmbientLight = Color.White;
+    /// <summary>The light on the runner: its colour, the strength of the sun's part and that of what the ground throws back.</summary>
     public Color GlobalLightColor = Color.White;
-    public float GlobalLightIntensity = 1;
-    public float GlobalLightBounceIntensity = 1;
+    public float GlobalLightIntensity = 1, GlobalLightBounceIntensity = 1;
+    /// <summary>What of the sun's light still gets into shadows.</summary>
     public Color ProjectedShadowColor = Color.Black;
-    /// <summary>Places relative to the runner, angles in degrees.</summary>
-    public Vector3 RegionSunlightPosition = new(0.949f, 1.99f, -2);
+    /// <summary>The way of the sun's light, in degrees. It turns all shadows.</summary>
     public Vector3 RegionSunlightRotation = new(43.7f, 332.53f, 359.013f);
-    public Vector3 RegionShadowCameraPosition = new(1.577f, 3.29f, -3.21f);
-    public Vector3 RegionShadowCameraRotation = new(43.7f, 332.53f, 359.013f);
-    public Vector3 RegionBlobShadowProjectorPosition = new(0.616f, 1.299f, -1.358f);
-    public Vector3 RegionBlobShadowProjectorRotation = new(43.7f, 332.53f, 359.013f);
-    public Vector3 RegionLightAndShadowPosition;
-    public Vector3 RegionLightAndShadowRotation;
     /// <summary>Tint of runner and chaser in shadow.</summary>
     public Color CharacterShadowTint = new(0.12f, 0.39f, 0.71f);
 

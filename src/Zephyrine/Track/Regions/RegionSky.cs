@@ -3,8 +3,6 @@ namespace Zephyrine;
 /// <summary>Sun and sky of a region. A region without one has the warm afternoon of the first.</summary>
 public sealed class RegionSky : Component
 {
-    /// <summary>Towards the sun.</summary>
-    public Vector3 SunDirection;
     public Color Sun, SkyLight, GroundLight;
     public Color MiddleSky, HighSky;
     /// <summary>What the eye meets when it looks far down beside the path.</summary>
@@ -13,15 +11,15 @@ public sealed class RegionSky : Component
     public RegionSky()
     {
         var from = new Surroundings();
-        (SunDirection, Sun, SkyLight, GroundLight) = (from.SunDirection, from.Sun, from.SkyLight, from.GroundLight);
+        (Sun, SkyLight, GroundLight) = (from.Sun, from.SkyLight, from.GroundLight);
         (MiddleSky, HighSky, DeepAir) = (from.MiddleSky, from.HighSky, from.DeepAir);
     }
 
-    /// <param name="ambient">The tint of all light that does not come from the sun.</param>
-    public void Apply(Color ambient)
+    public void Apply(RegionInfo region)
     {
-        var scene = Surroundings.Current;
-        (scene.SunDirection, scene.Sun, scene.SkyLight, scene.GroundLight) = (Vector3.Normalize(SunDirection), Sun, SkyLight * ambient, GroundLight * ambient);
+        var (scene, ambient) = (Surroundings.Current, region.AmbientLight);
+        scene.SunDirection = Vector3.Transform(-Vector3.UnitZ, Space.FromAngles(region.RegionSunlightRotation));
+        (scene.Sun, scene.SkyLight, scene.GroundLight, scene.Shade) = (Sun, SkyLight * ambient, GroundLight * ambient, region.ProjectedShadowColor);
         (scene.MiddleSky, scene.HighSky, scene.DeepAir) = (MiddleSky, HighSky, DeepAir);
     }
 }

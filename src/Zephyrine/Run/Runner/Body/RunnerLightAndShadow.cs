@@ -13,12 +13,6 @@ public sealed class RunnerLightAndShadow : Component
 
     static bool IsBlobWanted => ZPQualitySettingsManager.RunnerAndChaserShadow == ZPQualitySettings.Shadow.Blob;
 
-    /// <summary>Places the blob as the region's light asks.</summary>
-    public void SetLightAndShadowLocation(RegionInfo region)
-    {
-        if (BlobShadow.IsAlive()) BlobShadow.LocalPosition = region.RegionLightAndShadowPosition;
-    }
-
     public void SetLightParent(SceneObject parent)
     {
         if (!BlobShadow.IsAlive()) return;

@@ -247,7 +247,7 @@ public sealed class RunnerPowers : Component
         {
             // Something made it last longer after all.
             (_blink, _blinksASecond) = (0, 0);
-            _runner.Body.SetColor(Color.White);
+            _runner.Body.SetColor(_runner.Body.Light);
         }
         if (_runner.TrackMgr.Info?.TrackInvincibleMaterial is { } fill) fill["_AMultiplier"] = light;
         if (_invincibleLeft >= 0) return;
