@@ -11,7 +11,7 @@ public sealed class Window : IDisposable
     /// <summary>Ticks that a picture may come early or late and still count as in step with the screen.</summary>
     const float Jitter = 0.1f;
     /// <summary>Seconds between two pictures of a game that loads: it gets on, and its splash still moves.</summary>
-    const double LoadingPicture = 0.04;
+    const double LoadingPicture = 0.03;
 
     readonly Quality _quality;
     readonly bool _tellsAll;
@@ -136,6 +136,8 @@ public sealed class Window : IDisposable
             // It waits for other threads: they need the processor more.
             if (Raylib.GetTime() - began < 0.0005) Thread.Sleep(1);
         }
+        // After a long tick the picture is late enough.
+        if (Raylib.GetTime() < end + LoadingPicture / 2) Stage.Textures.BringNext();
         Stage.Motion.Share = 1;
         Draw();
     }

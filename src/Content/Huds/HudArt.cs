@@ -9,13 +9,12 @@ sealed class HudArt
     /// <summary>Units of the column, and of the tube in it.</summary>
     public const float ColumnWidth = 62, ColumnHeight = 372, TubeWidth = 30, TubeHeight = 318, MedalSize = 100, PauseSize = 88;
     const float Density = Plates.Density;
-    const int SheetWidth = 512;
+    const int SheetWidth = 512, SheetHeight = 2048;
 
     /// <param name="Wood">From light to dark, as the others.</param>
     public readonly record struct Colours((string Light, string Dark) Wood, (string Light, string Dark) Metal, (string Light, string Dark) Power);
 
-    readonly Shelf _shelf = new(SheetWidth);
-    readonly List<Sprite> _sprites = [];
+    readonly Shelf _shelf = new(SheetWidth, SheetHeight);
 
     public Sprite Column { get; }
     public Sprite Fill { get; }
@@ -41,17 +40,10 @@ sealed class HudArt
         Pause = Add(PauseSize, PauseSize, b => PaintPause(b, wood, metal));
         Surface = Add(TubeWidth, 12, static b => b.Flat(Oval(0, 0, TubeWidth / 2, 4.5f), "EAFFFB"));
         Spark = Add(40, 40, static b => b.Flat(Star(0, 0, 19, 4, 4), "FFFFFF"));
-        var texture = _shelf.Finish();
-        foreach (var sprite in _sprites) sprite.Texture = texture;
+        _shelf.Finish();
     }
 
-    Sprite Add(float width, float height, Action<Brush> paint)
-    {
-        int wide = (int)(width * Density), high = (int)(height * Density);
-        var (x, y) = _shelf.Add(wide, high, Density, paint);
-        _sprites.Add(new() { Name = "hud", X = x, Y = y, Width = wide, Height = high, Density = Density });
-        return _sprites[^1];
-    }
+    Sprite Add(float width, float height, Action<Brush> paint) => _shelf.Add("hud", (int)(width * Density), (int)(height * Density), Density, Density, paint);
 
     /// <summary>A carved post with metal bands that holds a dark tube.</summary>
     static void PaintColumn(Brush b, (string Light, string Dark) wood, (string Light, string Dark) metal)

@@ -3,14 +3,14 @@ using static Content.Brush;
 
 namespace Content;
 
-/// <summary>All icons and plates of the interface by their names, on one texture.</summary>
+/// <summary>All icons and plates of the interface by their names.</summary>
 public static class IconLibrary
 {
     public static readonly Recipe Recipe = new("Interface", static () => [("Interface/Icons", Make())]);
 
     /// <summary>Pixels along an icon's side; it shows 100 painter's units.</summary>
     const int IconSize = 168;
-    const int SheetWidth = 2048;
+    const int SheetWidth = 1088, SheetHeight = 1024;
     const float Density = Plates.Density;
 
     static readonly Action<Brush> _question = Signs.Badge("C9A0FF", "6A3AB8", Signs.Question, 0.66f);
@@ -62,34 +62,26 @@ public static class IconLibrary
 
     static SpriteAtlas Make()
     {
-        var sheet = new Shelf(SheetWidth);
-        var atlas = new SpriteAtlas { Name = "Icons" };
+        var sheets = new Shelf(SheetWidth, SheetHeight);
         foreach (var plate in Plates.All)
         {
             var sprite = Add(plate);
-            if (plate.IsShaded) sprite.Tall = Add(plate with { Height = Plates.High });
-            atlas.Sprites.Add(sprite);
+            if (!plate.IsShaded) continue;
+            sprite.Tall = Add(plate with { Height = Plates.High });
+            // Found by way of the other one only.
+            sheets.Sprites.Remove(sprite.Tall);
         }
-        foreach (var (names, paint) in _icons)
-        {
-            var (x, y) = sheet.Add(IconSize, IconSize, IconSize / 108f, paint);
-            foreach (string name in names.Split('|')) atlas.Sprites.Add(new() { Name = name, X = x, Y = y, Width = IconSize, Height = IconSize, Density = Density });
-        }
-        var (left, top) = sheet.Add((int)(Emblem.Width * Emblem.Density), (int)(Emblem.Height * Emblem.Density), Emblem.Density, Emblem.Paint);
-        atlas.Sprites.Add(new() { Name = "Emblem", X = left, Y = top, Width = (int)(Emblem.Width * Emblem.Density), Height = (int)(Emblem.Height * Emblem.Density), Density = Emblem.Density });
-        var texture = sheet.Finish();
-        foreach (var sprite in atlas.Sprites)
-        {
-            sprite.Texture = texture;
-            if (sprite.Tall is { } tall) tall.Texture = texture;
-        }
-        return atlas;
+        foreach (var (names, paint) in _icons) sheets.Add(names, IconSize, IconSize, Density, IconSize / 108f, paint);
+        sheets.Add("Emblem", (int)(Emblem.Width * Emblem.Density), (int)(Emblem.Height * Emblem.Density), Emblem.Density, Emblem.Density, Emblem.Paint);
+        sheets.Finish();
+        return new() { Name = "Icons", Sprites = sheets.Sprites };
 
         Sprite Add(Plates.Plate plate)
         {
             int width = (int)MathF.Round(plate.Width * Density), height = (int)MathF.Round(plate.Height * Density), border = (int)MathF.Round(plate.Border * Density);
-            var (x, y) = sheet.Add(width, height, Density, b => plate.Paint(b, plate.Width / 2, plate.Height / 2));
-            return new() { Name = plate.Name, X = x, Y = y, Width = width, Height = height, Left = border, Right = border, Top = border, Bottom = border, Density = Density };
+            var sprite = sheets.Add(plate.Name, width, height, Density, Density, b => plate.Paint(b, plate.Width / 2, plate.Height / 2));
+            sprite.Left = sprite.Right = sprite.Top = sprite.Bottom = border;
+            return sprite;
         }
     }
 }

@@ -8,9 +8,11 @@ static unsafe class Gl
 {
     const int Texture2D = 0x0DE1, Renderbuffer = 0x8D41, Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9,
         ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba8 = 0x8058, Depth24 = 0x81A6, CompareMode = 0x884C, CompareToTexture = 0x884E,
-        ColorBit = 0x4000, Nearest = 0x2600, Renderer = 0x1F01, Triangles = 0x0004, UnsignedInt = 0x1405;
+        ColorBit = 0x4000, Nearest = 0x2600, Rgba = 0x1908, UnsignedByte = 0x1401, MinFilter = 0x2801, MagFilter = 0x2800, LastSize = 0x813D, Renderer = 0x1F01, Triangles = 0x0004, UnsignedInt = 0x1405;
 
     static delegate* unmanaged<int, int, int, void> _textureParameter;
+    static delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> _textureImage;
+    static delegate* unmanaged<int, uint*, void> _makeTextures;
     static delegate* unmanaged<int, void> _drawBuffer;
     static delegate* unmanaged<void> _flush;
     static delegate* unmanaged<int, int, int, void*, void> _drawElements;
@@ -30,6 +32,8 @@ static unsafe class Gl
     public static void Load()
     {
         _textureParameter = (delegate* unmanaged<int, int, int, void>)Find("glTexParameteri");
+        _textureImage = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
+        _makeTextures = (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");
         _drawBuffer = (delegate* unmanaged<int, void>)Find("glDrawBuffer");
         _flush = (delegate* unmanaged<void>)Find("glFlush");
         _drawElements = (delegate* unmanaged<int, int, int, void*, void>)Find("glDrawElements");
@@ -42,6 +46,32 @@ static unsafe class Gl
         _copyFrame = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Find("glBlitFramebuffer");
         Card = Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)Find("glGetString"))(Renderer)) ?? "";
         IsSoftware = Card.Contains("llvmpipe") || Card.Contains("softpipe") || Card.Contains("SwiftShader") || Card.Contains("GDI Generic");
+    }
+
+    /// <summary>Stores a picture with all its sizes, smooth at each.</summary>
+    /// <param name="smaller">How a picture is read that is shown smaller than it is.</param>
+    public static uint Store(CardPicture picture, int smaller)
+    {
+        uint texture;
+        _makeTextures(1, &texture);
+        Rlgl.EnableTexture(texture);
+        // Told first, or the driver makes room for one size, and for all of them again as the second comes.
+        _textureParameter(Texture2D, LastSize, picture.Sizes - 1);
+        _textureParameter(Texture2D, MinFilter, smaller);
+        _textureParameter(Texture2D, MagFilter, Rlgl.TEXTURE_FILTER_LINEAR);
+        fixed (uint* first = picture.Pixels)
+        {
+            uint* at = first;
+            var (width, height) = (picture.Width, picture.Height);
+            for (int size = 0; size < picture.Sizes; size++)
+            {
+                _textureImage(Texture2D, size, Rgba8, width, height, 0, Rgba, UnsignedByte, at);
+                at += width * height;
+                (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            }
+        }
+        Rlgl.DisableTexture();
+        return texture;
     }
 
     /// <summary>Lets the bound depth texture answer which share of its points lies behind a given depth.</summary>

@@ -125,8 +125,10 @@ public sealed class Stage : IDisposable
             _map?.Dispose();
             (_map, _mapped) = (null, wanted);
         }
-        if (_mapped.Size == 0 || _cameras.Find(static c => c.IsOutdoors && c.Target is null) is not { } main) return;
+        if (_mapped.Size == 0) return;
+        // Even before there is a world: the driver takes its time for so much memory, and the first picture is waited for anyway.
         _map ??= new(_mapped.Size, _mapped.Radius, _mapped.IsHard);
+        if (_cameras.Find(static c => c.IsOutdoors && c.Target is null) is not { } main) return;
         _map.Draw(main, Eye.Of(main, Motion.Of(main.Object), aspect, flipped: false), light.SunDirection, _scenery.Meshes, Motion);
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using SkiaSharp;
 
@@ -14,6 +15,8 @@ public sealed class Textures : IDisposable
 
     /// <summary>What the interface's large pictures hold for the card, made beside the game.</summary>
     static readonly ConditionalWeakTable<Texture, CardPicture> _ready = [];
+    /// <summary>Those that have not been asked for yet.</summary>
+    static readonly ConcurrentQueue<WeakReference<Texture>> _early = [];
 
     /// <summary>Readies the large pictures of a bundle that has just been opened. Any thread may call this.</summary>
     public static void Ready(Bundle bundle)
@@ -21,8 +24,23 @@ public sealed class Textures : IDisposable
         var textures = bundle.Things.Values.SelectMany(static thing => thing is SpriteAtlas atlas ? atlas.Sprites.Select(static sprite => sprite.Texture) : [thing as Texture]);
         Parallel.ForEach(textures.Distinct(), static texture =>
         {
-            if (texture is not null && texture.Width * texture.Height >= Large && CardPicture.Of(texture, SKAlphaType.Premul) is { } picture) _ready.AddOrUpdate(texture, picture);
+            if (texture is not null && texture.Width * texture.Height >= Large && CardPicture.Of(texture, SKAlphaType.Premul) is { } picture)
+            {
+                _ready.AddOrUpdate(texture, picture);
+                _early.Enqueue(new(texture));
+            }
         });
+    }
+
+    /// <summary>Brings one readied picture to the card before it is needed: all of them at once would hold the game up.</summary>
+    public void BringNext()
+    {
+        while (_early.TryDequeue(out var held))
+            if (held.TryGetTarget(out var texture) && _ready.TryGetValue(texture, out _))
+            {
+                _flat.Of(texture);
+                return;
+            }
     }
 
     public int Count => _textures.Count + _flat.Count + _targets.Count;
@@ -64,16 +82,9 @@ public sealed class Textures : IDisposable
 }
 
 /// <summary>One picture on the graphics card, smooth at every size.</summary>
-public sealed unsafe class CardTexture : IDisposable
+public sealed class CardTexture(CardPicture picture) : IDisposable
 {
-    public CardTexture(CardPicture picture)
-    {
-        fixed (uint* data = picture.Pixels) Id = Rlgl.LoadTexture(data, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, picture.Sizes);
-        // Mixing two sizes of a picture costs a processor too much.
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Gl.IsSoftware ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_MIP_LINEAR);
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-    }
-
-    public uint Id { get; }
+    // Mixing two sizes of a picture costs a processor too much.
+    public uint Id { get; } = Gl.Store(picture, Gl.IsSoftware ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_MIP_LINEAR);
     public void Dispose() => Rlgl.UnloadTexture(Id);
 }
