@@ -18,6 +18,8 @@ sealed class Mischief
     /// <summary>What a player must find again: all that he owns.</summary>
     static readonly string[] _goods =
         ["coinCount", "specialCurrencyCount", "scrollCount", "artifactsPurchased", "powersPurchased", "CTKN", "RTKN", "PotionsAvailableData", "Characters", "CharacterAttachments", "CharacterPets"];
+    /// <summary>What a player hears who types a code that is none.</summary>
+    static readonly string _wrongCode = $"Code:({ErrorHandler.SupportGenericInvalidCodeError})";
     static readonly Vector2[] _windows = [new(540, 960), new(320, 480), new(1920, 1080), new(1080, 1920)];
 
     readonly Random _random;
@@ -71,7 +73,7 @@ sealed class Mischief
         using var game = new World { Random = new(_random.Next()), DataFolder = _saves, Photograph = static (_, _, done) => done(true) };
         _monkey = new(_random);
         game.Clock.Calendar = () => _date.AddSeconds(game.Clock.RealNow);
-        game.Journal.Written += (severity, text) => { if (severity == Severity.Error) Blame(text); };
+        game.Journal.Written += (severity, text) => { if (severity == Severity.Error && !text.Contains(_wrongCode)) Blame(text); };
         Screen.Current.Letters = letters;
         Resources.Mount(_sounds);
         GameStart.Begin(_content, except: Fairness.Sounds);

@@ -36,13 +36,13 @@ public sealed class ZPWorldInfo : WorldInfo
         _bundles.OnBundleLoadFailedEvent += OnBundleLoadFailed;
         GameProfile.SharedInstance.FinishInitialization();
         RealNameVerificationManager.Instance.Ask();
-        StartGame();
         // In a tick of its own, or the splash would stand still for too long.
         World.Current.Post(Enter);
     }
 
-    static void Enter()
+    void Enter()
     {
+        StartGame();
         bool returns = ClassicScene.TakeReturn();
         if (returns) UIWelcomeScreen.Skip();
         if (RegionMgr.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null)
