@@ -11,6 +11,7 @@ public static class Prefabs
         yield return ("Prefabs/Base/ZPGameRunner", Object("ZPGameRunner", new ZPGameRunner { CameraPrefabName = "Prefabs/Base/ZPCamera", RelicPrefab = Pickups.Relic() }));
         yield return ("Prefabs/Base/ZPCamera", Object("ZPCamera", new Camera { FieldOfView = 62, Background = Color.Black, Far = 300 }, new AnimationPlayer(), new ZPCameraController()));
         yield return ("Prefabs/Pawn/ZPRunnerPawn", Runner());
+        yield return ("Prefabs/Pawn/VevizIzododChaser", Chasers.Pack());
         yield return ("Track/ZPPacing", Object("ZPPacing", new TrackPacing()));
     }
 

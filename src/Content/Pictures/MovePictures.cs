@@ -17,8 +17,9 @@ static class MovePictures
     {
         var runner = Mei.Build();
         var carver = new Carver(9);
-        var cup = carver.Revolve(8, (0.1f, 0), (0.1f, 0.05f), (0.06f, 0.075f)).Turn(0, 0, -90).Move(0.235f, 0.17f, 0).Paint("E2301C");
-        var band = carver.Revolve(10, (0.262f, 0), (0.262f, 0.045f)).Turn(0, 90).Move(0, 0.19f, -0.02f).Cut(new(0, 0.19f, 0), new(0, 1, 0)).Paint("2A3440");
+        // Wider than the ears, and over all the hair.
+        var cup = (carver.Revolve(9, (0.135f, 0), (0.135f, 0.06f), (0.09f, 0.095f)).Paint("FF4A2A") + carver.Revolve(9, (0.07f, 0.08f), (0.05f, 0.11f)).Paint("FFF6E0").Glow(0.3f)).Turn(0, 0, -90).Move(0.232f, 0.17f, 0);
+        var band = carver.Revolve(14, (0.29f, -0.035f), (0.29f, 0.035f)).Turn(0, 90).Cut(default, -Vector3.UnitY).Move(0, 0.17f, -0.01f).Paint("F4F7FF");
         var headphones = (cup.Twice() + band).ToModel("headphones", 0.25f);
         headphones.SetParent(runner["Head"], keepWorld: false);
         var pose = move switch

@@ -26,7 +26,7 @@ static class RegionMaker
         {
             Name = name, ID = bundle.RegionID, DisplayName = name, DistanceTriggers = true,
             StartingSection = RegionPacing.StartingSection(bundle.RegionID), DefaultPacing = RegionPacing.Make(bundle.RegionID), FreePreviewPacing = RegionPacing.MakePreview(bundle.RegionID),
-            ChaserPrefab = Chasers.Pack(), SkyboxPrefab = horizon,
+            SkyboxPrefab = horizon,
             AmbientLight = Color.White, RegionSunlightRotation = Space.ToAngles(Space.Look(-sun)), ProjectedShadowColor = (Color.Hex(shadow) * ShadeOfShadows).Fade(1),
             GlobalLightColor = light, CharacterShadowTint = Color.Hex(shadow),
             TrackInvincibleMaterial = new() { Name = "RoadOfLight", DoubleSided = true, Color = Color.Hex(glow).Fade(0.82f) },

@@ -79,7 +79,7 @@ static class RunViews
     /// <summary>Every kind of find at once, three in a row.</summary>
     static void LayFinds()
     {
-        BonusItemType[] kinds = [BonusItemType.Vacuum, BonusItemType.Shield, BonusItemType.Boost, BonusItemType.Gem, BonusItemType.MegaCoin, BonusItemType.Bolt, BonusItemType.Collectable];
+        BonusItemType[] kinds = [BonusItemType.Vacuum, BonusItemType.Shield, BonusItemType.Boost, BonusItemType.Gem, BonusItemType.MegaCoin, BonusItemType.Bolt, BonusItemType.Collectable, BonusItemType.TokenCharacter, BonusItemType.TokenRegion];
         for (int i = 0; i < kinds.Length; i++)
         {
             var place = Runner.CurrentPosition + Runner.CurrentDirection * (8 + i / 3 * 2.5f) + Runner.Object.Right * (i % 3 * 1.5f - 1.5f);

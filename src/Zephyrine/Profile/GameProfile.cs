@@ -200,6 +200,7 @@ public sealed class GameProfile : Component
         player.GiveAwayScrollsOnFirstLaunch();
         ABTests.LogUserABTests();
         player.LogRank();
+        Reports.Send("Initialize");
         if (ProfileData.HasOldPlayers) Serialize();
     }
 

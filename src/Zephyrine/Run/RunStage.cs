@@ -6,7 +6,7 @@ namespace Zephyrine;
 /// </summary>
 public sealed class RunStage(ZPGameRunner game)
 {
-    const string RunnerPrefab = "Prefabs/Pawn/ZPRunnerPawn";
+    const string RunnerPrefab = "Prefabs/Pawn/ZPRunnerPawn", DefaultChaserPrefabName = "Prefabs/Pawn/VevizIzododChaser";
     /// <summary>Where the relic and the chasers stand when the first piece does not say.</summary>
     static readonly Vector3 _relicPlace = new(0, -0.26f, 3.5f), _chaserPlace = new(0, 0, 7);
     const float ChaserBehindRunner = 7;
@@ -170,11 +170,16 @@ public sealed class RunStage(ZPGameRunner game)
         TheCamera?.Reset();
         if (TrackSystem.Instance!.SkyBox.Live() is { } sky) _skyPlace = sky.Position;
         InitializeTrack();
-        var root = TrackMgr.Root;
-        if (root is null) return;
+        if (TrackMgr is { Root: null, Info: not null })
+        {
+            KorvexLog.Warn(GameController.LogChannel, "Track does not have a root.  Attempting to create a new track.");
+            TrackSystem.Instance.InitializeTrack();
+            TrackMgr.CreateInitialTrack(new());
+        }
+        if (TrackMgr.Root is not { } root) return;
         PlaceRelic(root);
         CreateRunner(root);
-        CreateChaser(TrackMgr.Info?.ChaserPrefab, root);
+        CreateChaser(TrackMgr.Info?.ChaserPrefab ?? Resources.Load<SceneObject>(DefaultChaserPrefabName), root);
         game.HUDController?.HideHUD();
         EnableAllObjects(false);
     }
@@ -185,6 +190,7 @@ public sealed class RunStage(ZPGameRunner game)
         CurrentGameType.Region = Math.Max(_regionToLoad, 0);
         TrackSystem.Instance!.InitializeTrack();
         if (TrackMgr.Info is not { } region) return;
+        KorvexAssert.Code(ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(region.ID) is not null, "InitializeTrack - Missing RegionSaveData", KorvexAssert.Type.Always);
         region.Object.Get<RegionCameraSettings>()?.ApplyCameraOverrides(TheCamera);
 
         if (region.DefaultPacing is { } usual) Push(SceneObject.Instantiate(usual.Object).Get<TrackPacing>());

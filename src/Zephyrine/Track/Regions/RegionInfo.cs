@@ -40,6 +40,7 @@ public sealed class RegionInfo : Component
     /// <summary>Templates: a run gets a copy.</summary>
     public ZPTrackPacing? DefaultPacing, FreePreviewPacing;
     public SceneObject? SkyboxPrefab;
+    /// <summary>A pack of its own; without one the usual beasts come.</summary>
     public SceneObject? ChaserPrefab;
     /// <summary>Triggers of pieces fire by the runner's distance.</summary>
     public bool DistanceTriggers;
