@@ -63,7 +63,7 @@ public static class LagoonCornice
         zone.Look("Parting", Road.Parting(Sign));
 
         var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Run, IsLedgeZone = true, UseTiltForTurn = true, TiltRatePercentModifier = 1.2f, CoinSettings = new() { MaxHorizontalOffset = 1 } }, bakes);
-        made.Add(new CameraSettings { Transition = new() { PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 2.4f, FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.4f } });
+        made.Add(new CameraSettings { Transition = new() { PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 1.3f, FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.2f } });
         return made;
     }
 

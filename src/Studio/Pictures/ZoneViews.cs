@@ -6,6 +6,8 @@ namespace Studio;
 static class ZoneViews
 {
     const int Frost = 1, Lagoon = 2, Plain = 1, Parting = 22, Way = 0;
+    /// <summary>Where the path along the cliffs changes sides, and where it turns.</summary>
+    const int OverToLeft = 6, OverToRight = 7, HeadlandLeft = 4, HeadlandRight = 5;
 
     static ZPRunnerPawn Runner => ZPWorldInfo.RunnerGame!.Stage.TheRunner!;
 
@@ -15,7 +17,7 @@ static class ZoneViews
         .. Moments("board-in", Frost, 2, [-0.3f, 0, 0.1f, 0.3f]),
         .. Moments("sled-in", Frost, 3, [-0.5f, -0.2f, 0, 0.1f, 0.3f, 0.6f, 1.5f, 3, 5, 8, 11, 14]),
         .. Moments("flume-in", Lagoon, 2, [2, 4, 6, 8, 10, 12, 14, 16]),
-        .. Moments("cornice-in", Lagoon, 3, [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14]),
+        .. Enumerable.Range(0, 14).Select(at => new View($"cornice-in+{at:00}s", content => Show(content, Lagoon, 3, at, teaches: false, course: [OverToRight, HeadlandRight, OverToLeft, HeadlandLeft]))),
         .. (((int, string)[])[(0, "terrace"), (Frost, "frost"), (Lagoon, "lagoon")]).SelectMany(r => ((float[])[0, 0.7f, 1.2f, 1.8f]).Select(later => new View($"parting-{r.Item2}-{later:0.0}s", content => Show(content, r.Item1, Plain, later, false, static () => Runner.CurrentTrackPiece!.Definition.IsYJunction)))),
         .. Lessons("teach-cart", 0, 3, [1, 2.4f, 3.6f, 5, 7, 9, 11, 13, 15]),
         .. Lessons("teach-flume", Lagoon, 2, [2, 3.6f, 5, 7, 9, 11, 13, 15]),
@@ -31,7 +33,8 @@ static class ZoneViews
 
     /// <param name="seconds">Counted from the moment when the runner enters the zone, or from another one.</param>
     /// <param name="piece">A look that comes right after the entrance.</param>
-    static IEnumerator<Wait> Show(string content, int region, int zone, float seconds, bool teaches, Func<bool>? moment = null, string? piece = null)
+    /// <param name="course">The kinds of pieces that follow it.</param>
+    static IEnumerator<Wait> Show(string content, int region, int zone, float seconds, bool teaches, Func<bool>? moment = null, string? piece = null, int[]? course = null)
     {
         const float before = 1;
         for (var ready = RunViews.Ready(content, region, teaches: false); ready.MoveNext();) yield return ready.Current;
@@ -48,6 +51,7 @@ static class ZoneViews
         for (int i = 0; i < (teaches ? 6 : 3); i++) section.Pieces.Add(new() { ID = new(region, 1, Plain) });
         section.Pieces.Add(new() { ID = new(region, zone, zone == Plain ? Parting : Way) });
         if (piece is not null) section.Pieces.AddRange([new() { ID = new(region, zone, Plain), Variation = piece }, new() { ID = new(region, zone, Plain), Variation = piece }]);
+        section.Pieces.AddRange((course ?? []).Select(number => new QueuedTrackPiece { ID = new(region, zone, number) }));
         var root = track.CreateInitialTrack(section)!;
         if (teaches)
         {
