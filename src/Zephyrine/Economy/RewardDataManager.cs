@@ -117,7 +117,7 @@ public static class RewardDataManager
                 ZP1_RecordManager.Instance.GetItem((StoreItemType)reward.SubValue, reward.Value);
                 return true;
             case RewardType.ClassicVIP:
-                ClassicVip.Add(reward.Value * reward.SubValue);
+                for (int i = 0; i < reward.Value; i++) ClassicVip.BuyVip(reward.SubValue);
                 player.AwardCurrency(RewardType.Coins, reward.Value * ClassicVip.CoinsFor(reward.SubValue), "VIP_EVERYDAY", inSerialize: false, postGame);
                 return true;
             // Counted where they are earned.

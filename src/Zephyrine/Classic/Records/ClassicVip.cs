@@ -5,7 +5,9 @@ public static class ClassicVip
 {
     public const int Month = 30;
     const int MaxResurrectionCount = 3;
-    const string Url = "/game/updatefree";
+    const string UseUrl = "/game/updatefree", BuyUrl = "/game/buyvip";
+    /// <summary>What the server calls a week and a month.</summary>
+    const string WeekType = "1", MonthType = "2";
 
     static cPlayerRecord Player => ZP1_RecordManager.Instance.Player;
     static int Today => ServerTimeManager.Today;
@@ -24,10 +26,18 @@ public static class ClassicVip
         ZP1_RecordManager.Instance.SaveRecords();
     }
 
+    /// <summary>The server counts a VIP's revivals: it has to hear who has become one.</summary>
+    public static void BuyVip(int days)
+    {
+        Add(days);
+        string type = days < Month ? WeekType : MonthType;
+        if (NetRequest.HasServer) NetRequest.Call(BuyUrl, [("type", type)], static _ => { }, checkSum: type);
+    }
+
     public static void UseVipPrivilege()
     {
         Count(MaxResurrectionCount - RevivalsLeft + 1);
-        if (NetRequest.HasServer) NetRequest.Call(Url, [("freetype", "1")], data =>
+        if (NetRequest.HasServer) NetRequest.Call(UseUrl, [("freetype", "1")], data =>
         {
             if (data.TryGetValue("resurgence", out object? count)) Count(Stored.Int(count));
         });

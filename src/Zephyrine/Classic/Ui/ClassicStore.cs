@@ -26,7 +26,7 @@ public sealed class ClassicStore : ZP1_BasePanel
     static readonly Dictionary<StoreItemType, string> _hints = new()
     {
         [kStoreItemAngelWings] = "奔跑时双击屏幕或按空格展开。30秒内出事，翅膀会带你回到路上。", [kStoreItemPermaWings] = "起跑后点一下翅膀按钮，这一局它都不会离开你。",
-        [kStoreItemHeadStart] = "起跑后点一下火箭按钮，直接冲到950米。", [kStoreItemHeadStartMega] = "起跑后点一下大火箭按钮，直接冲到2350米。",
+        [kStoreItemHeadStart] = "起跑后点一下飞靴按钮，直接冲到950米。", [kStoreItemHeadStartMega] = "起跑后点一下金色飞靴按钮，直接冲到2350米。",
     };
 
     static readonly Color _full = Color.Hex("F0A020"), _empty = Color.Hex("5A2A0E40");
