@@ -224,6 +224,16 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void Behind_the_menu_the_runner_looks_at_the_player_after_a_run_too()
+    {
+        using var game = new Game(6).WithPilot();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 100, 30));
+        game.Run.SnapMainMenu();
+        for (int i = 0; i < 60; i++) game.Tick();
+        Assert.Equal(ZP1_GameCamera.EndLocation, game.Run.MainCamera.Position);
+    }
+
+    [Fact]
     public void Wings_carry_a_fallen_runner_on()
     {
         using var game = new Game(6).WithPilot();

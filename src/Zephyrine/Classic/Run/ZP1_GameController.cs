@@ -134,6 +134,8 @@ public sealed class ZP1_GameController : Component
         Pacing.LoadLevelInformation();
         MainCamera.Reset();
         (AutoRestart, IsInCountdown, IsPaused, IsGameStarted, IsGameOver, IsGameOverFinished) = (false, false, false, false, false, false);
+        // The scene behind the menu would take itself for over.
+        TimeSinceGameStart = 0;
     }
 
     public void SnapMainMenu()
