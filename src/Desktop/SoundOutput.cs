@@ -7,7 +7,7 @@ namespace Desktop;
 public sealed unsafe class SoundOutput : IDisposable
 {
     /// <summary>The settings start at half music and three quarters of sound: that should already fill a room.</summary>
-    const float Drive = 2.4f;
+    const float Drive = 2;
 
     // The sound library calls a plain function from a thread of its own, so the mixer has to stand here.
     static volatile Mixer? _mixer;

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>The voice of a pawn and the sounds that its body makes.</summary>
 public sealed class ZPPawnAudio : Component
 {
-    const float StepVolume = 0.7f;
+    const float StepVolume = 0.7f, HeavierLanding = 0.4f;
     /// <summary>One jump or landing of so many has a voice: a shout that is rare counts.</summary>
     const int GruntEvery = 3;
     /// <summary>Metres a second at which a landing weighs nothing, and in full; those from higher up always hurt.</summary>
@@ -48,7 +48,7 @@ public sealed class ZPPawnAudio : Component
     {
         if (_runner is null) return;
         float weight = Math.Clamp((speed - SoftLanding) / (HardLanding - SoftLanding), 0, 1);
-        Play(_runner.VFX.Step, 1 + weight, LandingPitch);
+        Play(_runner.VFX.Step, StepVolume + HeavierLanding * weight, LandingPitch);
         if (weight > HurtsFrom || _landings++ % GruntEvery == 0) PlayVoiceFX(AudioManager.Effects.gruntJumpLand, 0.5f + weight / 2);
     }
 
