@@ -348,6 +348,8 @@ public sealed class AudioManager : Component
         MainMenuMusic = menu ?? Resources.Load<Sound>(DefaultMenuMusic);
         GameMusic = game ?? Resources.Load<Sound>(DefaultGameMusic);
         SecondGameMusic = secondGame;
+        // Whoever runs once a day shall know both.
+        if (Random.Shared.Next(2) == 0) TurnGameMusic();
         if (MainMenuMusic is null) KorvexLog.Warn(LogChannel, "No Menu Music!!");
         if (GameMusic is null) KorvexLog.Warn(LogChannel, "No Game Music!!");
     }
@@ -362,6 +364,11 @@ public sealed class AudioManager : Component
     public void StartGameMusic()
     {
         _director.Start(GameMusic, goesOn: true);
+        TurnGameMusic();
+    }
+
+    void TurnGameMusic()
+    {
         if (SecondGameMusic is { } second) (GameMusic, SecondGameMusic) = (second, GameMusic);
     }
 

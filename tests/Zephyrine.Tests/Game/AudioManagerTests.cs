@@ -150,7 +150,8 @@ public class AudioManagerTests
             _audio.StartGameMusic();
             heard.Add(_audio.Music.Clip);
         }
-        Assert.Equal([first, second, first], heard);
+        Assert.Equal(heard[0], heard[2]);
+        Assert.Equal([first, second], heard[..2].OrderBy(h => h == second));
     }
 
     [Fact]

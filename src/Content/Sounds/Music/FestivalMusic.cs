@@ -16,10 +16,10 @@ static class FestivalMusic
         G5 - - A5 - - B5 - | D6 - B5 A5 - - G5 - | A5 - G5 E5 - - D5 - | E5 - G5 A5 - - - -
         """;
 
-    /// <summary>The theme at half its pace: it fits below the quick one.</summary>
+    /// <summary>Few, long notes, which also fit below the theme.</summary>
     const string Procession = """
-        G4 - - - E4 - D4 - | - - E4 - D4 - B3 - | A3 - - - B3 - D4 - | - - - - - - . . |
-        E4 - - - D4 - B3 - | - - D4 - B3 - A3 - | G3 - - - A3 - B3 - | D4 - - - - - . .
+        G4 - - - - - D4 - | A4 - - - - - - - | G4 - - - - - E4 - | D4 - - - B3 - D4 - |
+        E4 - - - - - G4 - | A4 - - - - - D4 - | G4 - - - E4 - B3 - | G4 - - - - - . .
         """;
 
     const string ThemeChords = "GDEGCDEG ", AnswerChords = "CGAECGAD ";
