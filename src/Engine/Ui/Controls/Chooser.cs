@@ -105,6 +105,12 @@ public sealed class Chooser(Widget mark)
         Choose(best);
     }
 
+    /// <summary>Goes on to what comes next on a page, for a player who came here by keys.</summary>
+    public void Lead(Control next)
+    {
+        if (Chosen is not null) Choose(next);
+    }
+
     void Choose(Control? control)
     {
         if (control is null) return;

@@ -10,9 +10,11 @@ public sealed class UserLoginUI : Menu
     const float Guard = 0.5f;
 
     static readonly PerGame<Action?> _loggedIn = new();
+    static readonly PerGame<Chooser?> _chooser = new();
 
     Toggle _agreement = null!;
     SceneObject _tip = null!;
+    Button _game = null!;
     double _pressed = double.MinValue;
 
     public override Backdrop Backdrop => Backdrop.Clear;
@@ -29,6 +31,7 @@ public sealed class UserLoginUI : Menu
             ui.Object.Destroy();
             loggedIn();
         };
+        _chooser.Value = ui.Chooser;
         ui.PushMenu("FE_Login");
     }
 
@@ -43,15 +46,21 @@ public sealed class UserLoginUI : Menu
         Add("适龄提示", NuvexManager.ShowAgeTips);
         // The words answer as well as the switch.
         var agreement = Kit.Button(card, "Plate_Well", Frame.Above(100, -250, 30), name: "Agreement", clicked: () => _agreement.Value = !_agreement.Value).Object;
-        _agreement = Kit.Switch(agreement, Frame.At(Frame.Left, 18, 0, 118, 62), false, _ => _tip.Active = false);
+        _agreement = Kit.Switch(agreement, Frame.At(Frame.Left, 18, 0, 118, 62), false, Agreed);
         var text = Kit.Text(agreement, "我已阅读并同意用户协议和隐私政策", Frame.Fill(152, 8, 16, 8), 30, Kit.Pale, Frame.Left, "Text");
         text.Wraps = true;
         _tip = Kit.Text(card, "请先勾选上面的同意", Frame.Above(44, -362, 30), 30, Lettering.Plain(Color.Hex("C02818")), name: "Tip").Object;
         _tip.Active = false;
-        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 36, 420, 110), "进入游戏", "Play", 54, OnClickGameButton, "Game");
+        _game = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 36, 420, 110), "进入游戏", "Play", 54, OnClickGameButton, "Game");
 
         void Add(string words, Action clicked) =>
             Kit.Button(rows, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 80), words, size: 32, clicked: clicked, name: words);
+    }
+
+    void Agreed(bool agrees)
+    {
+        _tip.Active = false;
+        if (agrees) _chooser.Value?.Lead(_game);
     }
 
     static void OnClickUserAgreement()
