@@ -39,20 +39,21 @@ public sealed class Chooser(Widget mark)
 
     /// <param name="page">The foremost one; null while the keys are for the game.</param>
     /// <param name="answers">Enter marks its main control when nothing is marked, and presses it if there is no other.</param>
-    public void Step(SceneObject? page, bool answers)
+    /// <param name="goOn">Asked before that: true when the page has taken the key for itself.</param>
+    public void Step(SceneObject? page, bool answers, Func<bool>? goOn = null)
     {
         TakesKeys = false;
         if (Input.Touches.Count > 0 || Input.Pointer != _mouse) Forget();
         _mouse = Input.Pointer;
         _ticks++;
         if (page != _page) (_page, _chosen, _ticks) = (page, null, 0);
-        if (page is not null && !Screen.Current.Pointers.IsTyping) Read(page, answers);
+        if (page is not null && !Screen.Current.Pointers.IsTyping) Read(page, answers, goOn);
         Show();
     }
 
     void Forget() => (_chosen, _walks) = (null, false);
 
-    void Read(SceneObject page, bool answers)
+    void Read(SceneObject page, bool answers, Func<bool>? goOn)
     {
         var way = Way();
         bool isPressed = IsConfirmed;
@@ -60,6 +61,7 @@ public sealed class Chooser(Widget mark)
         bool begins = Chosen is null && (_walks || way != default || isPressed && answers);
         TakesKeys = way != default || Chosen is not null || isPressed && answers;
         if (way != default) _walks = true;
+        else if (isPressed && Chosen is null && goOn?.Invoke() == true) return;
         if (begins)
         {
             Choose(Main(page));

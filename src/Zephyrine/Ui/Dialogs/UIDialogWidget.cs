@@ -131,6 +131,15 @@ public class UIDialogWidget : Dialog
         pressed?.Invoke();
     }
 
+    /// <summary>Where there is nothing to choose, one key is the answer, whatever else the dialog holds.</summary>
+    public override bool TakesAnswer()
+    {
+        var shown = Array.FindAll(_order, choice => !string.IsNullOrEmpty(Request[choice].Text));
+        if (shown.Length != 1) return false;
+        Page.Find(shown[0].ToString())!.Get<Button>()!.Press();
+        return true;
+    }
+
     public override void OnBackButtonPressed()
     {
         if (Request.IsCancelable) ProcessButtonClick(Request.AndroidBackButtonDialogChoice);

@@ -174,9 +174,7 @@ public sealed class ZPUIManager : UIManager
         CheckForceUpdate();
         var foremost = Foremost;
         bool isDialog = foremost != ActiveMenu, isBlocked = _wholeBlocker.Active || _blocker.Active && !isDialog;
-        bool goesOn = isDialog && !isBlocked && Chooser is { Chosen: null, IsConfirmed: true } && foremost!.TakesAnswer();
-        // Whatever comes forward by that must not take the same key for its own.
-        Chooser.Step(isBlocked ? null : Foremost?.Object ?? OtherPage, answers: !goesOn && (isDialog || ActiveMenu is { IsQuestion: true }));
+        Chooser.Step(isBlocked ? null : foremost?.Object ?? OtherPage, answers: isDialog || ActiveMenu is { IsQuestion: true }, goOn: isDialog ? foremost!.TakesAnswer : null);
         if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null) return;
         var next = _waiting.First;
         while (IsInRun && next is { Value.IsOfRun: false }) next = next.Next;

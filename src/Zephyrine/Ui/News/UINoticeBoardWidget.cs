@@ -38,6 +38,13 @@ public sealed class UINoticeBoardWidget : Dialog
         Kit.Close(_card, OnBackButtonPressed);
     }
 
+    /// <summary>Whoever wants to go on leaves the board as it is.</summary>
+    public override bool TakesAnswer()
+    {
+        Hide();
+        return true;
+    }
+
     public void ShowDialog()
     {
         Show();

@@ -125,7 +125,18 @@ public sealed class UGUIPauseMenuTabDaily : PauseGoalsTab
         base.UpdatePauseItem();
     }
 
-    protected override (string, float, string) Whole => Count($"连胜 {Player.CurrentDailyStreak} 天 · 还剩 {KorvexDateTimeHelper.GetCountDownString(Time.Today.AddDays(1) - Time.LocalNow)}", Player.NewChallengeActive.Count(GoalCard.IsReached), Player.NewChallengeActive.Count);
+    protected override (string, float, string) Whole
+    {
+        get
+        {
+            string text = $"连胜 {Player.CurrentDailyStreak} 天 · 还剩 {KorvexDateTimeHelper.GetCountDownString(Time.Today.AddDays(1) - Time.LocalNow)}";
+            int done = Player.NewChallengeActive.Count(GoalCard.IsReached), all = Player.NewChallengeActive.Count;
+            // The run that completes the first one of today adds a day when it ends.
+            int tomorrow = Player.CurrentDailyStreak + (Player.HasCompletedDailyChallengeToday() ? 1 : 2);
+            return done == all && DailyAwards.GiveDailyAwardForDay(tomorrow) is { } award
+                ? (text, 1, $"明天: {(award.Type == RewardType.Chest ? RewardLook.NameOf(award) : RewardLook.TextOf(award))}") : Count(text, done, all);
+        }
+    }
 }
 
 /// <summary>The challenges of the week.</summary>

@@ -136,10 +136,11 @@ public sealed class UGUITitleScreen : ZPMenu
         _challenge.SetRegionChallengeButtonState();
         _hasSettled = false;
         DealPrompts.TellOfNewDeals();
-        // Who has just been greeted is not to be talked to all the time.
+        // One thing at a time: whoever wants to run is not kept by news, and the rest comes with the next visit.
+        bool hadBoard = Alerts.NoticeBoardAutoOpenedOnceOnLaunch;
         if (UIWelcomeScreen.Offer()) Alerts.StartOneTimeCooldown(new(SecondsAfterWelcome));
-        if (NewsButtons.Offer()) Alerts.OnAlertsFinishedEvent += OfferMore;
-        else OfferMore();
+        else if (NewsButtons.Offer()) Alerts.OnAlertsFinishedEvent += OfferMore;
+        else if (Alerts.NoticeBoardAutoOpenedOnceOnLaunch == hadBoard) OfferMore();
     }
 
     public override void OnInactive()

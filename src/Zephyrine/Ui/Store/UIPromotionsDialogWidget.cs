@@ -21,6 +21,13 @@ public sealed class UIPromotionsDialogWidget : Dialog
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 28, 400, 100), "去商店", "Shop", 46, static () => UGUIStoreScreen.GoTo(UGUITabType.Deals), "Store");
     }
 
+    /// <summary>Whoever wants to go on is not led to the store by the same key.</summary>
+    public override bool TakesAnswer()
+    {
+        Hide();
+        return true;
+    }
+
     /// <summary>At most once after each start of the game, when there is something new to praise to somebody who knows the store.</summary>
     public static void Offer()
     {
