@@ -26,6 +26,7 @@ public sealed record Plucked(float Ring, float Softness, float Place, float Rele
         var loop = new float[length];
         int back = Math.Max(1, (int)(length * Place));
         for (int i = 0; i < length; i++) loop[i] = burst[i] - burst[(i + length - back) % length];
+        for (int partial = 1; partial <= 2; partial++) Firm(loop, partial);
 
         float keep = MathF.Pow(0.001f, 1 / (ring * hertz)), last = 0, input = 0, tuned = 0;
         var samples = take.Samples;
@@ -42,5 +43,20 @@ public sealed record Plucked(float Ring, float Softness, float Place, float Rele
         }
         take.Even().Colour(Body, 2.5f, 1.8f).Colour(Body * 2.3f, 3, 1.4f).High(60);
         return take.Level(new(0, 0, 0.0015f, force, take.Seconds - Release, force, take.Seconds, 0));
+    }
+
+    /// <summary>Gives a partial its due: by chance a burst may lack the very one that makes the note.</summary>
+    static void Firm(float[] wave, int partial)
+    {
+        float along = 0, across = 0, power = 0, step = MathF.Tau * partial / wave.Length;
+        for (int i = 0; i < wave.Length; i++)
+        {
+            along += wave[i] * MathF.Cos(i * step);
+            across += wave[i] * MathF.Sin(i * step);
+            power += wave[i] * wave[i];
+        }
+        // Four times what each partial of plain noise has.
+        float has = 2 * MathF.Sqrt(along * along + across * across) / wave.Length, due = 8 * MathF.Sqrt(power) / wave.Length, missing = has > 0 ? (due - has) / has : 0;
+        for (int i = 0; i < wave.Length; i++) wave[i] += missing * 2 / wave.Length * (along * MathF.Cos(i * step) + across * MathF.Sin(i * step));
     }
 }

@@ -52,7 +52,8 @@ static class FestivalMusic
 
         March(9, 0.8f, isFull: false);
         score.Play(Duet, 9, 16, Theme, 1);
-        score.Play(Harp, 9, 16, "1 . 5 . 8 . 5 .", 0.5f);
+        score.Play(Lute, 9, 16, Score.Lower(Theme), 0.8f);
+        score.Play(Harp, 9, 16, "1 . 5 . 8 . 5 .", 0.35f);
 
         March(17, 0.88f, isFull: true);
         score.Play(Duet, 17, 24, Theme, 1);
@@ -70,8 +71,8 @@ static class FestivalMusic
         March(33, 0.95f, isFull: true);
         score.Play(Cymbal, 33, 37, "x... | .... | .... | ....", 0.9f);
         score.Play(Horns, 33, 40, Procession, 1);
-        score.Play(LowHorns, 33, 40, "1 - - - 5 - - -", 0.7f);
-        score.Play(Lute, 33, 40, "1 5 8 5 1 5 8 5", 0.75f);
+        score.Play(LowHorns, 33, 40, "1 - - - 5 - - -", 0.5f);
+        score.Play(Lute, 33, 40, "1 5 8 5 1 5 8 5", 0.6f);
 
         // Lanterns on the water.
         score.Play(Flute, 41, 48, "B4 - - - - - A4 - | G4 - - - E4 - - - | D4 - - - G4 - A4 - | B4 - - - - - . . | E5 - - - - - D5 - | G4 - - - A4 - B4 - | A4 - - - E4 - G4 - | A4 - - - - - - -", 0.65f);

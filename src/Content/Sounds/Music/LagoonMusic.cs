@@ -45,13 +45,14 @@ static class LagoonMusic
         // Wood sings, strings answer.
         Dance(9, 0.85f, isFull: false);
         score.Play(Wood, 9, 16, Theme, 0.9f);
-        score.Play(SecondLute, 9, 16, ". 8 . 10 . 8 . 10", 0.55f);
+        score.Play(SecondLute, 9, 16, ". 8 . 10 . 8 . 10", 0.4f);
         score.Play(LowHorns, 9, 16, "1 - - - - - - .", 0.3f);
 
         Dance(17, 0.9f, isFull: false);
-        score.Play(Duet, 17, 24, Answer, 0.95f);
-        score.Play(SecondLute, 17, 24, Theme, 0.8f);
-        score.Play(Marimba, 17, 24, Rolling, 0.65f);
+        score.Play(Duet, 17, 24, Answer, 1);
+        score.Play(Lute, 17, 24, Score.Lower(Answer), 0.9f);
+        score.Play(SecondLute, 17, 24, ". . 8 . . 8 . .", 0.6f);
+        score.Play(Marimba, 17, 24, Rolling, 0.45f);
         score.Play(Bells, 17, 24, ". . . . 15 . 12 . | . . . . . . 17 .", 0.5f);
 
         // Ships come in under full sail.
@@ -74,8 +75,8 @@ static class LagoonMusic
         Dance(41, 1, isFull: true);
         score.Play(Cymbal, 41, 45, "x... | .... | .... | ....");
         score.Play(Wood, 41, 48, Theme, 1);
-        score.Play(Duet, 41, 48, Answer, 0.95f);
-        score.Play(Marimba, 41, 48, Rolling, 0.8f);
+        score.Play(Duet, 41, 48, Answer, 0.6f);
+        score.Play(Marimba, 41, 48, Rolling, 0.6f);
         score.Play(Horns, 41, 48, "1 - - 5 - - 5 - | 8 - - 5 - - 3 -", 0.75f);
         score.Play(LowHorns, 41, 48, "1 - - 1 - - 5 -", 0.65f);
         return score.Record();

@@ -20,9 +20,9 @@ public sealed record Musician(Tone Tone, float Level, float Side, float Echo, in
         SecondLute = new(Plucked.Lute.Note, 0.28f, 0.45f, 0.25f, 4),
         Harp = new(Plucked.Harp.Note, 0.30f, 0.3f, 0.4f, 3),
         Squeezebox = new(Blown.Reeds.Note, 0.27f, 0.2f, 0.25f, 3),
-        Choir = new(Sing, 0.34f, 0, 0.6f),
-        Crew = new(Shout, 0.36f, 0.1f, 0.35f, 2),
-        Duet = Lute with { Side = 0.25f, Level = 0.55f }, Wood = new((hertz, _, force, dice) => Struck.Bar.Hit(hertz, dice, 1200 + 3000 * force).Even().Level(force), 0.42f, 0.05f, 0.3f),
+        Choir = new(Sing, 0.42f, 0, 0.6f),
+        Crew = new(Shout, 0.44f, 0.1f, 0.35f, 2),
+        Duet = Lute with { Side = 0.15f, Level = 0.85f }, Wood = new((hertz, _, force, dice) => Struck.Bar.Hit(hertz, dice, 1200 + 3000 * force).Even().Level(force), 0.62f, 0.05f, 0.3f),
         // The string alone is thin below: a soft tone an octave down carries it.
         Bass = new((hertz, seconds, force, dice) => Plucked.Bass.Note(hertz, seconds, force, dice).Add(Deep.Hit(hertz / 2, dice, 400).Level(new(0, force, seconds, force, seconds + 0.08f, 0)), 0, 0.45f), 0.6f, 0, 0.06f, 2),
         Marimba = new((hertz, _, force, dice) => Struck.Bar.Hit(hertz, dice, 900 + 2600 * force).Even().Level(force), 0.26f, -0.25f, 0.3f, 3),

@@ -49,6 +49,9 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
         _parts.Add(part);
     }
 
+    /// <summary>The same tune an octave lower: only its notes carry digits.</summary>
+    public static string Lower(string tune) => string.Concat(tune.Select(sign => char.IsDigit(sign) ? (char)(sign - 1) : sign));
+
     void Write(Part part, int bar, string text, Contour force, int since)
     {
         string[] signs = text.Contains(' ') ? text.Split(' ', StringSplitOptions.RemoveEmptyEntries) : [.. text.Select(c => c.ToString())];

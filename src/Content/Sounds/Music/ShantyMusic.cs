@@ -83,11 +83,11 @@ static class ShantyMusic
             Stamp(first, first + 15, 1, isFull: true);
             score.Play(Cymbal, first, first + 8, "x. | .. | .. | .. | .. | .. | .. | ..", 0.95f);
             score.Play(Crew, first, first + 15, Chorus, 1);
-            score.Play(_mates, first, first + 15, "8 - - 8 - - | 8 - - - - .", 0.9f);
-            score.Play(first == 65 ? Squeezebox : Flute, first, first + 15, Reel, 0.95f);
-            score.Play(LowHorns, first, first + 15, "1 - - 1 - - | 1 - - 5 - -", 0.7f);
+            score.Play(_mates, first, first + 15, "8 - - 8 - - | 8 - - - - .", 0.6f);
+            score.Play(first == 65 ? Squeezebox : Flute, first, first + 15, Reel, 0.75f);
+            score.Play(LowHorns, first, first + 15, "1 - - 1 - - | 1 - - 5 - -", 0.5f);
         }
-        score.Play(Squeezebox, 81, 96, Reel, 0.8f);
+        score.Play(Squeezebox, 81, 96, Reel, 0.6f);
         return score.Record();
     }
 }

@@ -51,7 +51,7 @@ static class WaltzMusic
         Dance(25, 40, 0.9f, isFull: true);
         score.Play(Cymbal, 25, 25, "x..", 0.8f);
         score.Play(_box, 25, 40, Box, 1);
-        score.Play(Horns, 25, 40, "1 - - - - - | 5 - - - 3 -", 0.7f);
+        score.Play(Horns, 25, 40, "1 - - - - - | 5 - - - 3 -", 0.55f);
         score.Play(LowHorns, 25, 40, "1 - - - - .", 0.55f);
         score.Play(Harp, 25, 40, "1 5 8 10 8 5", 0.65f);
 

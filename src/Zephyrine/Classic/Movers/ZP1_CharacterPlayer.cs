@@ -84,7 +84,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     {
         ClearActions();
         ClearPowers();
-        Position = Position with { Y = GroundHeight };
+        SetY(GroundHeight);
         IsOnGround = true;
         StumbleKillTimer = StumbleMemory;
         Play("Run");
@@ -372,7 +372,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         }
         bool trips = height < ground - deep && (IsFalling || IsGroundHeightChangeHigher && height >= ground - deepest);
         if (trips && !HasInvincibility) Stumble();
-        Position = Position with { Y = ground };
+        SetY(ground);
         Velocity.Y = 0;
         IsGroundHeightChangeHigher = false;
     }

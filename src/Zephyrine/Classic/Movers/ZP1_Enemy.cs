@@ -38,7 +38,7 @@ public sealed class ZP1_Enemy : ZP1_MovingObject
         float height = Position.Y;
         if (IsOverGround && height < GroundHeight && !IsFalling)
         {
-            Position = Position with { Y = GroundHeight };
+            SetY(GroundHeight);
             (Velocity.Y, IsJumping) = (0, false);
         }
         else if (height < GroundHeight - FallDepth) IsFalling = true;

@@ -29,6 +29,7 @@ public class ZP1_MovingObject : Component
     [Live] public List<MovingObjectPathNode> FollowingPathNodes = [];
 
     [Live] public Vector3 Position { get => Object.Position * UnitsPerMetre; set => Object.Position = value / UnitsPerMetre; }
+    public void SetY(float height) => Position = Position with { Y = height };
     public Vector2 GetPosition2D() => Flat(Position);
     public static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
 
@@ -47,9 +48,12 @@ public class ZP1_MovingObject : Component
     public void AddFollowingPathNode(float timeStamp, Vector3 location, bool ease) => FollowingPathNodes.Add(new() { TimeStamp = timeStamp, Location = location, Ease = ease });
     public void StartFollowingPath() => (TimeSinceFollowingPathStart, IsFollowingPath) = (0, true);
 
+    /// <summary>Stays where it is; the places are kept.</summary>
+    public void StopFollowingPath() => IsFollowingPath = false;
+
     public void ClearFollowingPath()
     {
-        IsFollowingPath = false;
+        StopFollowingPath();
         FollowingPathNodes.Clear();
     }
 
@@ -84,7 +88,7 @@ public class ZP1_MovingObject : Component
             return;
         }
         Position = FollowingPathNodes[time < FollowingPathNodes[0].TimeStamp ? 0 : ^1].Location;
-        IsFollowingPath = false;
+        StopFollowingPath();
     }
 
     static float Eased(float share, bool leaves, bool arrives) => (leaves, arrives) switch

@@ -18,6 +18,9 @@ public static class KorvexDateTimeHelper
     /// <summary>Whole seconds since 1970.</summary>
     public static long GetUnixTime() => (Time.UtcNow - Epoch.Start).Ticks / TimeSpan.TicksPerSecond;
 
+    /// <summary>A countdown with some words before and behind it.</summary>
+    public static string GetCustomizedCountDownString(TimeSpan left, string before, string behind = "", string dayStyle = "") => before + GetCountDownString(left, dayStyle) + behind;
+
     /// <param name="dayStyle">Stands behind a number of days only.</param>
     public static string GetCountDownString(TimeSpan left, string dayStyle = "") => left switch
     {

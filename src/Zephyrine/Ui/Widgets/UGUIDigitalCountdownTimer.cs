@@ -42,7 +42,7 @@ public sealed class UGUIDigitalCountdownTimer : Component
         ended?.Invoke();
     }
 
-    void Show(TimeSpan left) => Write(TimerLeadInText + KorvexDateTimeHelper.GetCountDownString(left) + TimerLeadOutText);
+    void Show(TimeSpan left) => Write(KorvexDateTimeHelper.GetCustomizedCountDownString(left, TimerLeadInText, TimerLeadOutText));
 
     void Write(string text)
     {
