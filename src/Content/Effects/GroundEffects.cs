@@ -72,7 +72,7 @@ static class GroundEffects
             Colors = [Color.Hex("FFFFFFE0"), Color.Hex("BFF2F0C0"), Color.Hex("8FE0E000")], Emitter = Emitter.Ring, EmitterSize = new(0.22f), Stretch = 0.03f,
             Life = new(0.5f, 0.9f), StartSpeed = new(0.5f, 1.4f), StartSize = new(0.03f, 0.07f), Wind = new(0, 2.6f, 0), Gravity = 0.9f,
         }), new(0, 0.05f, 0), Up),
-        Part(Once(12, new() { Mesh = Puff, Colors = [Color.Hex("F4FFFF")], Spread = 35, Life = new(0.35f, 0.6f), StartSpeed = new(2, 4), StartSize = new(0.08f, 0.16f), Gravity = 0.9f, SizeOverLife = [0.6f, 1, 0.7f, 0] }), default, Up));
+        Part(Once(12, new() { Mesh = Powder, Colors = [Color.White], Spread = 35, Life = new(0.35f, 0.6f), StartSpeed = new(2, 4), StartSize = new(0.08f, 0.16f), Gravity = 0.9f, SizeOverLife = [0.6f, 1, 0.7f, 0] }), default, Up));
 
     /// <summary>Somebody has fallen into deep water: a crown goes up and comes down again, and two rings run away over the surface.</summary>
     public static SceneObject Plunge() => Effect("Splash",

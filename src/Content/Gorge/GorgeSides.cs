@@ -70,7 +70,7 @@ static class GorgeSides
     {
         piece.Water(side < 0 ? -reach : 0, side < 0 ? 0 : reach, Boardwalk.River, from, to);
         for (float z = from + 0.5f; z < to - 4; z += 3.4f)
-            piece.Foam(Waters.Streak(piece.Carver, side * piece.Carver.Between(2.4f, MathF.Min(reach, 7)), piece.Carver.Between(2.5f, 4), piece.Carver.Between(0.12f, 0.26f), _ => Boardwalk.River).Move(0, 0, z));
+            piece.Foam(Waters.Streak(piece.Carver, side * piece.Carver.Between(2.4f, MathF.Min(reach, 7)), piece.Carver.Between(1.6f, 3), piece.Carver.Between(0.25f, 0.5f), _ => Boardwalk.River).Move(0, 0, z));
     }
 
     /// <summary>A column of the wall with its foot in the water.</summary>

@@ -33,10 +33,10 @@ sealed class Flume : Causeway
             }
         }
         // Ribbons that the runner rushes past.
-        for (float z = from + 0.2f; z < to - 1; z += 1.15f)
+        for (float z = from + 0.2f; z < to - 1; z += 1.3f)
         {
             float x = carver.Between(MathF.Max(left, -Wash) + 0.35f, MathF.Min(right, Wash) - 0.35f);
-            piece.Foam(Waters.Streak(carver, x, MathF.Min(carver.Between(1.8f, 3.4f), to - z), carver.Between(0.09f, 0.2f), static aside => Height(aside) + Film).Move(0, 0, z));
+            piece.Foam(Waters.Streak(carver, x, MathF.Min(carver.Between(1.1f, 2.2f), to - z), carver.Between(0.2f, 0.4f), static aside => Height(aside) + Film).Move(0, 0, z));
         }
         Carry(piece, left, right, from, to);
     }

@@ -8,6 +8,7 @@ static class Gaps
     /// <summary>A stream has carried the road away.</summary>
     public static Action<PieceMaker> Brook(Roadside left, Roadside right) => piece =>
     {
+        const float level = -0.8f;
         var carver = piece.Carver;
         piece.Straight(Stretches.Length);
         TerraceBase.Road.Ends(piece, From, To);
@@ -16,9 +17,20 @@ static class Gaps
             scene(piece, side, 0, From - 0.4f);
             scene(piece, side, To + 0.4f, Stretches.Length);
             for (int i = 0; i < 6; i++)
-                piece.Add(carver.Rock(carver.Between(0.7f, 1.5f), carver.Between(0.6f, 1.2f), 1, 7).Paint(carver.Tint("8A8478")), side * (3.6f + i * 1.6f), -1.2f, i % 2 == 0 ? From - 0.1f : To + 0.1f);
+                piece.AddInWater(carver.Rock(carver.Between(0.7f, 1.5f), carver.Between(0.6f, 1.2f), 1, 7).Paint(carver.Tint("8A8478")), level, side * (3.6f + i * 1.6f), -1.2f, i % 2 == 0 ? From - 0.1f : To + 0.1f);
         }
-        piece.Water(-16, 16, -0.8f, From - 0.6f, To + 0.6f);
+        piece.Water(-16, 16, level, From - 0.6f, To + 0.6f, 1.6f);
+        // It runs across the way and foams where the road broke off.
+        foreach (float edge in (float[])[From + 0.1f, To - 0.1f])
+            for (float x = -2.6f; x < 2.6f; x += 0.75f) piece.Foam(Waters.Ring(carver, carver.Between(0.25f, 0.45f)).Move(x, level, edge));
+        for (int i = 0; i < 9; i++)
+            piece.Foam(Waters.Streak(carver, 0, carver.Between(1.4f, 2.6f), carver.Between(0.22f, 0.4f), static _ => 0).Turn(90).Move(i * 2.2f - 10, level, carver.Between(From + 0.9f, To - 0.9f)));
+        for (int i = 0; i < 7; i++)
+        {
+            var leaf = carver.Prism(7, carver.Between(0.2f, 0.38f), 0.06f, cut: 0).Paint(carver.Tint("5FA83A", 0.1f));
+            if (i % 3 == 0) leaf += carver.Revolve(6, (0.05f, 0.05f), (0.17f, 0.16f), (0.02f, 0.24f)).Paint("FF9AC0");
+            piece.Add(leaf, carver.Pick(-1, 1) * carver.Between(1.2f, 5f), level + 0.02f, i % 2 == 0 ? carver.Between(From + 0.6f, From + 1.2f) : carver.Between(To - 1.2f, To - 0.6f), 0, Detail.Medium);
+        }
         Masonry.Deep(piece, carver.Slab(32, Masonry.Depth, To - From + 1.6f, 0.1f), Color.Hex("5E6A5C"), 0, -1.7f, (From + To) / 2);
         Edges.Fall(piece, From, To, TrackTrigger.Water, DeathTypes.WaterLeft);
     };

@@ -109,9 +109,10 @@ public sealed class PieceMaker(string name)
         Add((turn == 0 ? solid : solid.Turn(turn)).Move(x, y, z), from);
 
     /// <summary>A level sheet of running water.</summary>
-    public void Water(float left, float right, float height, float from, float to)
+    /// <param name="field">Metres of one wave.</param>
+    public void Water(float left, float right, float height, float from, float to, float field = 2.5f)
     {
-        Water(left, right, from, to, 2.5f, _ => height);
+        Water(left, right, from, to, field, _ => height);
         // What runs above the road is nothing to fall into.
         if (left <= 0 && right >= 0 && height < 0) _waterLevel = MathF.Max(_waterLevel, height);
     }

@@ -49,18 +49,29 @@ static class Waters
         return Shape.Of(Enumerable.Range(0, 4).Select(i => (Vector3[])[outer[i], outer[(i + 1) % 4], inner[(i + 1) % 4], inner[i]])).Paint(Ribbon);
     }
 
-    /// <summary>A streak that winds along with the current, thin at both ends. It begins at the origin and lies on the height at its place aside.</summary>
+    /// <summary>
+    /// Foam that rushes along with the current: a round head, a winding tail, and flecks beside it. It begins at the origin and lies on
+    /// the height at its place aside.
+    /// </summary>
     public static Shape Streak(Carver carver, float aside, float length, float width, Func<float, float> height)
     {
-        const int parts = 4;
-        float phase = carver.Between(0f, MathF.Tau), bend = carver.Between(0.8f, 1.6f) * width;
-        Vector3 Edge(int at, int side)
+        float phase = carver.Between(0f, MathF.Tau), bend = carver.Between(0.4f, 0.9f) * width;
+        Vector3 On(float x, float z) => new(x, height(x), z);
+        float Middle(float share) => aside + bend * MathF.Sin(share * 5 + phase);
+        (float Share, float Wide)[] profile = [(0.3f, 0.16f), (0.58f, 0.4f), (0.8f, 0.8f), (0.93f, 1), (1, 0.55f)];
+        Vector3[] Pair(int at) => [On(Middle(profile[at].Share) - profile[at].Wide * width / 2, profile[at].Share * length), On(Middle(profile[at].Share) + profile[at].Wide * width / 2, profile[at].Share * length)];
+        List<Vector3[]> faces = [[On(Middle(0), 0), .. Pair(0)]];
+        for (int i = 1; i < profile.Length; i++)
         {
-            float share = at / (float)parts, x = aside + bend * MathF.Sin(share * 4.2f + phase) + side * width / 2 * MathF.Sin(share * MathF.PI);
-            return new(x, height(x), share * length);
+            Vector3[] before = Pair(i - 1), now = Pair(i);
+            faces.Add([before[0], now[0], now[1], before[1]]);
         }
-        return Shape.Of(Enumerable.Range(0, parts).Select(i => i == 0 ? [Edge(0, 0), Edge(1, -1), Edge(1, 1)]
-            : i == parts - 1 ? (Vector3[])[Edge(i, -1), Edge(parts, 0), Edge(i, 1)] : [Edge(i, -1), Edge(i + 1, -1), Edge(i + 1, 1), Edge(i, 1)])).Paint(Ribbon);
+        for (int i = 0; i < 2; i++)
+        {
+            float z = length * carver.Between(0.45f, 1.1f), size = width * carver.Between(0.14f, 0.26f), x = Middle(1) + (i * 2 - 1) * width * carver.Between(0.75f, 1.1f);
+            faces.Add([.. Enumerable.Range(0, 5).Select(k => k * MathF.Tau / 5).Select(turn => On(x + size * MathF.Sin(turn), z + 1.6f * size * MathF.Cos(turn)))]);
+        }
+        return Shape.Of(faces).Paint(Ribbon);
     }
 
     /// <summary>Water that falls for ever, faster and faster.</summary>

@@ -28,7 +28,7 @@ public sealed class LastAct(ZPRunnerPawn runner)
     // Into water: a last leap ahead, and the hat comes up alone.
     const float SinkTime = 0.3f, LeapAhead = 1.9f, LeapHeight = 1.6f, Under = 0.5f, HatRises = 0.22f;
 
-    // Against something hard: the hat flies off and comes down on its owner's face, who sees things by then.
+    // Against something hard, which keeps his shape: the hat flies off and comes down on its owner's face, who sees things by then.
     const float LiesDown = 0.68f, AboveFace = 0.42f, HatOnFace = 0.34f;
 
     // Over the brink: he stands in the air until he notices, and only the hat takes its time on the way down.
@@ -38,6 +38,7 @@ public sealed class LastAct(ZPRunnerPawn runner)
     const float HatLeaves = 0.2f, HatArrives = 0.6f, HatArc = 0.8f, HatOnBeast = 1.45f;
 
     readonly List<SceneObject> _props = [];
+    readonly Imprint _imprint = new();
     Kind _kind;
     SceneObject? _eyes, _vision, _beast;
     LostHat? _hat;
@@ -87,6 +88,7 @@ public sealed class LastAct(ZPRunnerPawn runner)
                 break;
             case DeathTypes.SceneryRock or DeathTypes.SceneryTree or DeathTypes.Wheel:
                 Open(Kind.Crash);
+                if (runner.CurrentTrackPiece is { } piece) _imprint.Break(piece, runner.Object);
                 bool isTree = death == DeathTypes.SceneryTree;
                 if (isTree) Flourish.Show("Leaves", _place, _turn);
                 _vision = Bring(isTree ? "Birds" : "Stars", null, default);
@@ -234,6 +236,7 @@ public sealed class LastAct(ZPRunnerPawn runner)
     {
         foreach (var prop in _props) prop.Destroy();
         _props.Clear();
+        _imprint.Mend();
         (_kind, _eyes, _vision, _hat, _beast) = (Kind.None, null, null, null, null);
     }
 }

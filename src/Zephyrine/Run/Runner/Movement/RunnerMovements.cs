@@ -77,9 +77,16 @@ public sealed class RunnerMovements
     void VerifyStateOnJumpLand()
     {
         if (_runner.CurrentTrackPiece is not { Definition.CategoryType: not TrackPieceDefinition.Category.ZoneExitTransition } piece) return;
-        var wanted = _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { } zone ? StateFor(zone.Gameplay) : StateType.Running;
+        var zone = _runner.TrackMgr.GetZoneInfo(piece.GetZoneID());
+        var wanted = zone is null ? StateType.Running : StateFor(zone.Gameplay);
         if (wanted == _runner.CurrentState) return;
-        if (wanted != StateType.Running) _all[wanted].Start(wanted == StateType.WaterSlide ? StartStateType.Normal : StartStateType.Immediate);
+        if (wanted != StateType.Running)
+        {
+            // He leapt over the volume that would have told him.
+            _runner.Body.SetCurrentAnimMap(zone!.ID);
+            _runner.VFX.SetActiveZoneIDForEffectsMapping(zone.ID);
+            _all[wanted].Start(wanted == StateType.WaterSlide ? StartStateType.Normal : StartStateType.Immediate);
+        }
         else if (Current is not Zephyrine.ZipLine) Current?.Stop();
     }
 
