@@ -83,6 +83,7 @@ public sealed class RunGoals(ZPGameRunner game)
     public void Credit()
     {
         UpdateAll();
+        GoalManager.UpdateStatValueByType(ObjectiveType.Runs);
         foreach (var goal in GoalManager.CurrentGoals)
         {
             if (!GoalManager.CanStatUpdateInGame(GoalManager.GetInGameStatValue(Stats, goal), goal)) continue;

@@ -68,6 +68,23 @@ public sealed class GoalTests : IDisposable
         Assert.Equal(30, goal.InGameStatValue);
     }
 
+    [Theory]
+    [InlineData(ObjectiveTimeType.OverTime)]
+    [InlineData(ObjectiveTimeType.LifeTime)]
+    public void Each_run_counts_as_one(ObjectiveTimeType time)
+    {
+        ObjectivesManager.Objectives.Add(Goal(1, ObjectiveType.Runs, 2, time));
+        ObjectivesManager.FillActiveObjectives(_player);
+        for (int run = 0; run < 2; run++)
+        {
+            Assert.Empty(_player.objectivesEarned);
+            _kit.Start();
+            _kit.Game.QuitGame(inSave: true);
+            _kit.Tick(3);
+        }
+        Assert.Equal([1], _player.objectivesEarned);
+    }
+
     /// <summary>Each in turn, from below, and none whom the player has left behind.</summary>
     [Fact]
     public void The_next_rival_dares_the_player_until_he_is_beaten()
