@@ -232,6 +232,24 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_run_elsewhere_need_not_open_the_features_again()
+    {
+        ConfigData.Latest<FTUEConfigData>().IsEnabled = ConfigData.Latest<ModuleBasedFTUEConfigData>().IsEnabled = true;
+        ConfigData.Latest<ModuleBasedFTUEConfigData>().Modules = [new() { ModuleName = FTUEModule.Perks, IsModuleEnabled = true, RunsRequirement = 3 }];
+        GameProfileData data = new();
+        data.Players.Add(new(22));
+        data.Players[0].GameStatsMgr.UpdateStat(0, 0, Type.TotalRuns, 9);
+        Account account = new("22") { CloudLoadEventInfo = new() };
+        GameProfile.SharedInstance.LogIn(account);
+        FTUEManager.VerifyUserCohort();
+        Assert.False(FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks));
+
+        (account.CloudLoadEventInfo.Result, account.CloudLoadEventInfo.Results) = (true, SaveLoad.Wrap(Json.Write(data.ToCloudDict())));
+        new CloudResolver(GameProfile.SharedInstance).ResolveWithCloud(inSaveToCloud: false);
+        Assert.True(FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks));
+    }
+
+    [Fact]
     public void Saves_of_an_older_place_are_joined_once()
     {
         string older = Directory.CreateDirectory(Path.Combine(_folder, "older")).FullName;

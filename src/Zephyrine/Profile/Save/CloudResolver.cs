@@ -47,7 +47,10 @@ public sealed class CloudResolver(GameProfile profile)
         _isNewer = SaveReader.IsNewer(failure);
         if (copy is not null)
         {
+            int runs = FTUEManager.Runs;
             profile.JoinWithCloud(copy);
+            if (runs == 0 && FTUEManager.Runs > 0) FTUEManager.OnCloudResolveCompleted();
+            RegionChallengeDownloadManager.Instance.OnResolveGameProfileCompleted();
             ZPPersistentData.Instance.SetPendingSerialize();
             return true;
         }

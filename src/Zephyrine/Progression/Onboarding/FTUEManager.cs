@@ -17,7 +17,7 @@ public static class FTUEManager
     static FTUECompletionData Known => Profile.FTUECompletionData;
     static ModuleBasedFTUEConfigData Steps => ConfigData.Latest<ModuleBasedFTUEConfigData>();
     static ScreenBasedFTUEConfigData Explained => ConfigData.Latest<ScreenBasedFTUEConfigData>();
-    static int Runs => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Stat.TotalRuns);
+    internal static int Runs => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Stat.TotalRuns);
 
     /// <summary>The master switch.</summary>
     public static bool CanShowFTUE => ConfigData.Latest<FTUEConfigData>().IsEnabled;
@@ -30,6 +30,13 @@ public static class FTUEManager
         Known.FTUEUserCohort = runs == 0 ? UserCohort.NewPlayer : runs > ConfigData.Latest<FTUECohortConfigData>().RunsCountForFTUE_Cohort ? UserCohort.Experienced : UserCohort.Beginner;
         if (Known.FTUEUserCohort == UserCohort.Experienced) ShowTutorialMessaages(false);
         ZPPersistentData.Instance.SetDelayedSerialize();
+    }
+
+    /// <summary>A new installation has got the save of a player who knows the game from elsewhere.</summary>
+    public static void OnCloudResolveCompleted()
+    {
+        Known.FTUEUserCohort = UserCohort.Undefined;
+        VerifyUserCohort();
     }
 
     // Features

@@ -39,10 +39,27 @@ public sealed class RegionChallengeDownloadManager : Component
             if (Challenges.GetChallenge(entry.ChallengeGuid) is not { } known || known.Version < entry.ChallengeVersion) AddChallengeToDownload(entry);
             foreach (int guid in entry.ChallengeContentRequirements) ContentUpdater.SharedInstance.AddGuid(guid);
         }
-        foreach (var progress in Player.PlayerProgressData)
-            if (Player.IsOwed(progress.RegionChallengeId) && progress.SystemRequirements.IsValid(ApplicationVersionInfo.FromString(GameProfile.BuildVersion)) && Challenges.GetChallenge(progress.RegionChallengeId) is null && !_waiting.Exists(e => e.ChallengeGuid == progress.RegionChallengeId))
-                AddChallengeToDownload(new() { ChallengeGuid = progress.RegionChallengeId, ChallengeVersion = -1, ChallengeEndDate = progress.RegionChallengeEndDate });
+        CheckForMissingChallenges();
         DownloadRegionChallenges();
+    }
+
+    /// <summary>The player has taken part in some on another device.</summary>
+    public void OnResolveGameProfileCompleted()
+    {
+        CheckForMissingChallenges();
+        DownloadRegionChallenges();
+    }
+
+    void CheckForMissingChallenges()
+    {
+        var version = ApplicationVersionInfo.FromString(GameProfile.BuildVersion);
+        foreach (var progress in Player.PlayerProgressData)
+        {
+            long id = progress.RegionChallengeId;
+            bool isMissing = Player.IsOwed(id) && Challenges.GetChallenge(id) is null && !_waiting.Exists(e => e.ChallengeGuid == id);
+            if (isMissing && progress.SystemRequirements.IsValid(version))
+                AddChallengeToDownload(new() { ChallengeGuid = id, ChallengeVersion = -1, ChallengeEndDate = progress.RegionChallengeEndDate });
+        }
     }
 
     void AddChallengeToDownload(RegionChallengeDownloadData entry)
