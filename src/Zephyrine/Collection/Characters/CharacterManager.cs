@@ -153,7 +153,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
             foreach (var info in BundleInfos)
                 if (info.CharacterID != ActiveId && !inLoadCharList.Contains(info.CharacterID)) Unload(info.CharacterID);
         foreach (int id in inLoadCharList)
-            if (GetItem(id) is { IsLoaded: false }) Load(id, priority: id == inPriorityId);
+            if (GetItem(id) is { IsLoaded: false, BundleInfo: var info } && (id == inPriorityId || info.AutoDownload || KorvexAssetBundleManager.IsBundleLocal(info))) Load(id, priority: id == inPriorityId);
     }
 
     /// <summary>For those who show a single character, such as one that was won.</summary>
@@ -170,12 +170,12 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     }
 
     /// <summary>At the start somebody must run: without the player's character the first one does.</summary>
-    protected override void OnLoadFailed(CharacterData character, string error, string? url, bool isShipped)
+    protected override void OnLoadFailed(CharacterData character, string error, string? url, bool isShipped, bool isEmpty)
     {
         if (!_isInitialLoad) return;
         if (character.CharacterId == DefaultCharacterID)
         {
-            ErrorHandler.FatalError(ErrorHandler.BundleDefaultCharacterError, character.BundleInfo.FileName, error, url, isShipped);
+            ErrorHandler.FatalError(isEmpty ? ErrorHandler.BundleDefaultCharacterMainAssetNullError : ErrorHandler.BundleDefaultCharacterError, character.BundleInfo.FileName, error, url, isShipped);
             return;
         }
         KorvexLog.Log(LogChannel, "character {0} cannot be loaded: falling back to the default character", character.CharacterId);

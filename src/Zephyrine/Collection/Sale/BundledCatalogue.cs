@@ -119,7 +119,7 @@ public abstract class BundledCatalogue<TItem, TInfo> where TItem : StoreItemData
         if (Waiting(info) is null) return;
         if (KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<SceneObject>().FirstOrDefault(o => o.Get<TItem>() is not null) is not { } template)
         {
-            OnFailed(info, name, $"it holds no {typeof(TItem).Name}", null, info.BundleLocation == AssetBundleLocation.Shipped);
+            OnFailed(info, name, $"it holds no {typeof(TItem).Name}", null, info.BundleLocation == AssetBundleLocation.Shipped, isEmpty: true);
             return;
         }
         var item = SceneObject.Instantiate(template, _shelf).Get<TItem>()!;
@@ -129,15 +129,16 @@ public abstract class BundledCatalogue<TItem, TInfo> where TItem : StoreItemData
         Loaded?.Invoke(IdOf(info));
     }
 
-    void OnFailed(TInfo info, string name, string error, string? url, bool isShipped)
+    /// <param name="isEmpty">The bundle came, and what it is for is not in it.</param>
+    void OnFailed(TInfo info, string name, string error, string? url, bool isShipped, bool isEmpty = false)
     {
         if (Waiting(info) is not { } item) return;
         KorvexLog.Warn(LogChannel, "Bundle Load FAILED: {0} - {1}{2}, IsShippedBundle: {3}", name, error, url is null ? "" : " URL: " + url, isShipped);
         (item.IsLoading, item.FailedToLoad, item.LoadingProgress) = (false, true, -1);
-        OnLoadFailed(item, error, url, isShipped);
+        OnLoadFailed(item, error, url, isShipped, isEmpty);
         Failed?.Invoke(IdOf(info));
     }
 
     protected virtual void OnLoadCompleted(TItem item) { }
-    protected virtual void OnLoadFailed(TItem item, string error, string? url, bool isShipped) { }
+    protected virtual void OnLoadFailed(TItem item, string error, string? url, bool isShipped, bool isEmpty) { }
 }

@@ -30,7 +30,7 @@ public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, A
     // How hats sit
 
     public static SpecificCharacterAttachmentData? GetSpecificCharacterAttachmentData(int id, int characterId) =>
-        _placements.Value.GetValueOrDefault(id)?.Find(p => p.CharacterId == characterId);
+        _placements.Value.GetValueOrDefault(id)?.FindLast(p => p.CharacterId == characterId);
 
     public static bool IsAttachmentValidForCharacter(int id, int characterId) => GetSpecificCharacterAttachmentData(id, characterId) is { Scale: not 0 };
 

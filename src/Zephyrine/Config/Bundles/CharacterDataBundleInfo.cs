@@ -12,8 +12,9 @@ public sealed class CharacterDataBundleInfo : KorvexAssetBundleInfo
     [Key("SPRC")] public int ScrollPrice;
     /// <summary>The bundle's own folder. Each character needs one, or older versions of others are deleted with its own.</summary>
     [Key("ERFN")] public string EditorResourceFolderName = "";
-    /// <summary>These two only pass through, for servers that use them.</summary>
-    [Key("AD", IsIdle = true)] public bool AutoDownload = true;
+    /// <summary>Fetched as soon as a menu comes near it; otherwise only when the player looks at it.</summary>
+    [Key("AD")] public bool AutoDownload = true;
+    /// <summary>Only passes through, for servers that use it.</summary>
     [Key("SCDN", IsIdle = true)] public string SourceCharacterDataName = "";
     [Key("PrID")] public string ProductID = "";
     [Key("DN")] public string DisplayName = "";

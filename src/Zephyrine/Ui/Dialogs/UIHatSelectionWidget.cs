@@ -14,6 +14,8 @@ public sealed class UIHatSelectionWidget : WornSelectionWidget
 
     static string WayTo(int id) => CollectablesManager.Categories.Find(c => c.IsActiveCategory && c.AttachmentId == id) is { } category ? $"集齐“{category.DisplayName}”就能得到" : InChests;
 
+    protected override int NextOwned(int id) => Player.GetPrevOrNextAvailableCharacterAttachmentID(id, Head, Wearer, 1, out _, out _, out _, out _);
+
     protected override void TryOn(Mannequin figure, int id) => figure.Wear(hat: id);
 
     /// <summary>Without a hat the character's own comes back.</summary>

@@ -12,5 +12,7 @@ public sealed class UIPetSelectionWidget : WornSelectionWidget
 
     static string WayTo(CharacterPetData pet) => CharacterManager.GetCharacterDataByCharacterId(pet.CharacterId) is { } owner ? $"和{owner.DisplayName}一起来" : InChests;
 
+    protected override int NextOwned(int id) => PetManager.GetNextAvailablePetId(Player, id);
+
     protected override void TryOn(Mannequin figure, int id) => figure.Wear(pet: id);
 }

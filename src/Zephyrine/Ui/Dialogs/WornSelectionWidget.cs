@@ -31,6 +31,7 @@ public abstract class WornSelectionWidget : Dialog
     /// <summary>What the character wears now; what only it has counts as none.</summary>
     protected abstract int Worn { get; }
     protected abstract Item Tell(int id);
+    protected abstract int NextOwned(int id);
     protected abstract void TryOn(Mannequin figure, int id);
     /// <summary>What the choice means for the character.</summary>
     protected virtual int Resolve(int id) => id;
@@ -41,6 +42,8 @@ public abstract class WornSelectionWidget : Dialog
         Kit.Text(card, Title, Frame.Above(76, -18), 58, Kit.Gold, name: "Title");
         Kit.Close(card, OnBackButtonPressed);
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Above(PreviewHeight - 20, -102, 28), "Sky").Object;
+        // A tap on the figure puts the next of the player's own on it.
+        sky.Add(new Button { Clicked = () => Select(NextOwned(_current)), Shrinks = false });
         _view = Kit.Model(sky, Frame.Fill(), share: 0);
         (_view.Heading, _view.Height, _view.Middle) = (168, 2.3f, 1.05f);
         _name = Kit.Text(card, "", Frame.Above(56, -PreviewHeight - 88, 30), 46, Kit.Gold, name: "Name");

@@ -71,6 +71,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
     void Show(string title, List<RewardData> rewards, Action? finished, ContainerType container)
     {
         (_rewards, _finished) = (rewards, finished);
+        // They are tried on when the chest is open.
+        AttachmentManager.SharedInstance.SyncAttachmentsForIds(rewards.Where(static r => r.Type == RewardType.Attachment).Select(static r => r.Value));
         StopSteps();
         (_isTapped, _isHurried, _isPresenting) = (false, false, false);
         foreach (var node in (SceneObject[])[_grid.Object, _details.Object, _accept.Object, _toggle.Object, _convert.Object, _hint.Object]) node.Active = false;

@@ -109,7 +109,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     {
         if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) return;
         _shown = id;
-        Characters.LoadRequiredCharacters(id, inUnloadOthers: false);
+        AttachmentManager.SharedInstance.SyncAttachmentsForCharacterIds(Characters.LoadRequiredCharacters(id, inUnloadOthers: false));
         // It may have come within the call.
         ShowFigure(CharacterManager.GetCharacterDataByCharacterId(id)!);
         (_name.Text, _text.Text) = (character.Label, character.DisplayDescription);
