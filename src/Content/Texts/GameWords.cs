@@ -42,7 +42,7 @@ public static class GameWords
         ("Just {0} run(s) to unlock Totems! Boosts & runners await!", "再跑 {0} 次就能解锁图腾！增益和新角色在等着你！"),
         ("Only {0} run(s) to unlock Perks! Spend Perks to boost your run!", "再跑 {0} 次就能解锁药水！用药水让你跑得更远！"),
         ("Powerful Perks are almost here! Just {0} run(s) left!", "强力药水就在眼前！只差 {0} 次！"),
-        ("Weekly Challenge", "每周挑战"), ("Daily Challenge", "每日挑战"), ("Daily Challenge Rewards", "每日挑战奖励"),
+        ("Weekly Challenge", "每周挑战"), ("Daily Challenge", "每日挑战"), ("Daily Challenge Rewards", "每日挑战奖励"), ("Mega Chest", "连胜大奖"), ("Daily Challenges", "每日挑战"),
         ("Today", "今天"), ("Day {0}", "第{0}天"), ("Day {0}!", "第{0}天！"), ("Day\n{0}", "第\n{0}天"), ("Ad {0}", "第{0}条"), ("Ad\n{0}", "第\n{0}条"),
         ("EXPIRES IN {0}", "{0}后结束"), ("{0} left", "剩余 {0}"), ("{0} Left", "剩余 {0}"), ("{0} Run Left", "剩余 {0} 次"), ("{0} Runs Left", "剩余 {0} 次"), ("Expired", "已到期"),
         ("Collect all {0} tokens to unlock {1}!", "集齐 {0} 个碎片即可解锁{1}！"),

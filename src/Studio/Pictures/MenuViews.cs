@@ -19,6 +19,8 @@ static class MenuViews
         new("title-more", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Main"), () => { Progress(); Collect(); })),
         new("title-margins", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), static () => { }, static () => Screen.Current.KeepClear(20, 30, 20, 90))),
         new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
+        new("goals-prize", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("Prize"), Progress)),
+        new("goals-introduction", content => Show(content, ObjectivesDialog.Tell, before: Progress)),
         new("goals-weekly", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("WeeklyTab"), Progress)),
         new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),
         .. AfterRunViews.All,

@@ -5,7 +5,8 @@ public sealed class HudNotes : Component
 {
     const float SecondsBetween = 1, BannerWidth = 520, BannerHeight = 76, BelowNumbers = -230;
 
-    Slider _used = null!;
+    /// <summary>Grows over the badge of a boost as its minutes pass.</summary>
+    Picture _used = null!;
     Label _session = null!, _name = null!, _words = null!;
     SceneObject _banner = null!;
     double _next;
@@ -13,17 +14,19 @@ public sealed class HudNotes : Component
     public static HudNotes Create(SceneObject sheet)
     {
         var node = Kit.Node(sheet, "Notes", Frame.Fill());
-        var session = Kit.Picture(node, "Plate_Pill", Frame.At(Frame.TopLeft, 14, -118, 210, 46), "Session");
+        var session = Kit.Picture(node, "Plate_Pill", Frame.At(Frame.TopLeft, 34, -118, 210, 46), "Session");
+        var boost = Kit.Picture(session.Object, "powerup_coin_bonus", Frame.At(Frame.Left, -24, 0, 64, 64), "Boost");
         var banner = Kit.Picture(node, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, BannerWidth, BannerHeight), "Banner");
         (session.CatchesTouches, banner.CatchesTouches) = (false, false);
         var notes = node.Add(new HudNotes
         {
-            _session = Kit.Text(session.Object, "", Frame.Fill(14, 4, 14, 4), 26, Kit.Quiet),
-            _used = Kit.Bar(session.Object, "Bar_Magic", Frame.Below(14, -12, 16), name: "Used"),
+            _session = Kit.Text(session.Object, "", Frame.Fill(42, 4, 14, 4), 26, Kit.Quiet),
+            _used = Kit.Picture(boost.Object, "Disc", Frame.Fill(), "Used"),
             _banner = banner.Object,
             _name = Kit.Text(banner.Object, "", Frame.Fill(20, 8, BannerWidth - 190, 8), 34, Kit.Gold, name: "Name"),
             _words = Kit.Text(banner.Object, "", Frame.Fill(200, 8, 20, 8), 28, Kit.Quiet, name: "Words"),
         });
+        (notes._used.FillWay, notes._used.Tint) = (FillWay.Clockwise, Color.Hex("1A1E2EB8"));
         notes.Show(false);
         return notes;
     }
@@ -74,7 +77,7 @@ public sealed class HudNotes : Component
         _session.Object.Parent!.Active = isFree;
         if (!isFree) return;
         _session.Text = RewardedAdManager.GetHUDBannerLabel();
-        _used.Object.Active = RewardedAdManager.IsBoosted && RewardedAdManager.IsTimed;
-        _used.SetQuietly(RewardedAdManager.ShareUsed);
+        _used.Object.Parent!.Active = RewardedAdManager.IsBoosted;
+        _used.Fill = RewardedAdManager.IsTimed ? RewardedAdManager.ShareUsed : 0;
     }
 }

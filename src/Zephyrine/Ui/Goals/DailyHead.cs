@@ -38,7 +38,7 @@ public sealed class DailyHead : Component
             head._marks[i].CatchesTouches = false;
         }
         head._timer = Kit.Text(plate, "", Frame.At(Frame.TopLeft, 26, -126, 380, 32), 26, Kit.Quiet, Frame.Left, "Next").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
-        var prize = Kit.Picture(plate, "Plate_Sky", Frame.At(Frame.TopRight, -Margin, -Margin, PrizeWidth, 142), "Prize").Object;
+        var prize = Kit.Button(plate, "Plate_Sky", Frame.At(Frame.TopRight, -Margin, -Margin, PrizeWidth, 142), clicked: ExplainPrize, name: "Prize").Object;
         head._prize = Kit.Picture(prize, "store_coins_medium", Frame.At(Frame.Top, 0, -4, 72, 72), "Icon");
         head._prizeCount = Kit.Text(prize, "", Frame.Below(36, 34, 6), 32, Kit.Gold, name: "Count");
         head._prizeDay = Kit.Text(prize, "", Frame.Below(28, 6, 6), 23, Kit.Quiet, name: "Day");
@@ -86,6 +86,9 @@ public sealed class DailyHead : Component
         _prizeCount.Text = UGUIScreenHelper.GetDefaultFormattedStatString(prizes[0].Value);
         _prizeDay.Text = $"再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天";
     }
+
+    static void ExplainPrize() =>
+        GainDialog.Tell(NewDailyChallengeManager.GetMegaChest(Player), "Mega Chest", $"每天至少完成一个挑战，再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天就归你。");
 
     void ShowDays(int streak, bool isDoneToday)
     {

@@ -12,8 +12,8 @@ public static class FeatureNews
     static readonly Dictionary<FTUEModule, Feature> _features = new()
     {
         [FTUEModule.Objectives] = new("Trophy", "目标", "", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Objectives)),
-        [FTUEModule.DailyChallenges] = new("Star", "挑战", "", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily)),
-        [FTUEModule.GlobalChallenges] = new("Trophy", "全球挑战", "", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global)),
+        [FTUEModule.DailyChallenges] = new("Star", "Daily Challenges", "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily)),
+        [FTUEModule.GlobalChallenges] = new("Trophy", "全球挑战", "在限定的时间里，到指定的地方奔跑。每登上一级，都有一份奖励等着你。", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global)),
         [FTUEModule.Perks] = new("Mirage", "神奇药水", "带上两瓶药水上路:它们替你挡下碰撞,或让时间慢下来。", static () => UGUIPotionsDialogWidget.Open()),
         [FTUEModule.DCM] = new("Relic", "今日图腾", "每天有五个图腾藏在路上。全部找到,就能得到当天的祝福。", static () => Ui?.Show<UIDailyCollectablesDialogWidget>(static d => d.ShowDialog(), DialogTurn.Now)),
     };
@@ -39,12 +39,17 @@ public static class FeatureNews
 
     static bool Introduce(FTUEModule module)
     {
+        if (module == FTUEModule.Objectives)
+        {
+            ObjectivesDialog.Tell();
+            return true;
+        }
         if (Ui is not { } ui || Of(module) is not { Text.Length: > 0 } feature) return false;
         // The notice board has a sheet of its own for each, and marks it.
         if (!ZPAlertManager.IsNoticeBoardEnabled)
         {
-            if (module == FTUEModule.Perks) Profile.HasSeenPotionsFTUEPopup = true;
-            else Profile.HasSeenDCMFTUEPopup = true;
+            Profile.HasSeenPotionsFTUEPopup |= module == FTUEModule.Perks;
+            Profile.HasSeenDCMFTUEPopup |= module == FTUEModule.DCM;
             ZPPersistentData.Instance.SetDelayedSerialize();
         }
         ui.Ask(feature.Title, feature.Text, "好的", "看看", feature.Go);

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Shows what the player has just got, thing by thing.</summary>
+/// <summary>Shows what the player has just got, or what waits for him, thing by thing.</summary>
 public sealed class GainDialog : UIDialogWidget
 {
     const float RowHeight = 104, IconSize = 92;
@@ -12,9 +12,9 @@ public sealed class GainDialog : UIDialogWidget
         public override void Open(ZPUIManager ui) => Open<GainDialog>(ui);
     }
 
-    public static void Tell(List<RewardData> rewards) => WorldInfo.UISystemController?.ShowDialog(new Gain
+    public static void Tell(List<RewardData> rewards, string title = "恭喜!", string? text = null) => WorldInfo.UISystemController?.ShowDialog(new Gain
     {
-        Rewards = rewards, TitleText = "恭喜!", CenterButtonText = "好的", AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
+        Rewards = rewards, TitleText = title, Messages = text is null ? [] : [text], CenterButtonText = "好的", AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
     });
 
     protected override void AddContent(SceneObject card, float width)

@@ -1,0 +1,28 @@
+namespace Zephyrine;
+
+/// <summary>Introduces the player's objectives, as soon as he has some.</summary>
+public sealed class ObjectivesDialog : UIDialogWidget
+{
+    sealed class Introduction : UIDialogConfiguration
+    {
+        public override void Open(ZPUIManager ui) => Open<ObjectivesDialog>(ui);
+    }
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    public static void Tell()
+    {
+        GameProfile.SharedInstance.ProfileData.HasSeenFTUEObjectivePopupInPostGame = true;
+        ZPPersistentData.Instance.SetDelayedSerialize();
+        WorldInfo.UISystemController?.ShowDialog(new Introduction
+        {
+            TitleText = "目标", Messages = ["完成目标就能升级，等级越高，得分倍数越大。", $"等级 {Player.GetCurrentRank()}"],
+            CenterButtonText = "好的", AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
+        });
+    }
+
+    protected override void AddContent(SceneObject card, float width)
+    {
+        foreach (var objective in Player.objectivesActive) GoalCard.Create(card, width).Show(objective);
+    }
+}
