@@ -35,8 +35,19 @@ public static class RegionChallengeHelper
 
     public static void PushRegionChallengePage() => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
 
+    /// <summary>The player has run for it before: he need not read its page again.</summary>
+    public static bool CanPlayerQuickPlay() =>
+        Challenges.GetFeatureChallenge() is { FullRequirementsMet: true } challenge && Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.Has(Flags.Participated) == true;
+
+    /// <summary>What a challenge's button does: who knows the challenge runs at once, others read its page.</summary>
+    public static void PlayOrShow()
+    {
+        if (!CanPlayerQuickPlay() || PlayChallenge(Challenges.GetFeatureChallenge(), isCovered: true) != RegionChallengePlayStatus.Success) PushRegionChallengePage();
+    }
+
     /// <summary>Begins a run that counts for the challenge. Where another region is needed, it begins as soon as that one stands.</summary>
-    public static RegionChallengePlayStatus PlayChallenge(RegionChallengeData? challenge)
+    /// <param name="isCovered">A splash hides the way there.</param>
+    public static RegionChallengePlayStatus PlayChallenge(RegionChallengeData? challenge, bool isCovered = false)
     {
         if (challenge is null) return RegionChallengePlayStatus.MissingChallenge;
         if (ZPWorldInfo.RunnerGame is not { } game || TrackSystem.Instance is not { } track) return RegionChallengePlayStatus.ActivateFailed;
@@ -48,6 +59,7 @@ public static class RegionChallengeHelper
         }
         if (!Challenges.ActivateChallenge(challenge)) return RegionChallengePlayStatus.ActivateFailed;
         if (!isHere) track.OnLoadCompleted += OnRegionLoaded;
+        if (!isHere && isCovered) GameStart.CoverRegionLoad();
         game.Stage.SetGameType(new()
         {
             Region = challenge.Region, LoadType = RegionLoadType.FrontEnd, Settings = challenge.GameSettings, RawPacingData = challenge.RawPacing.Count > 0 ? challenge.RawPacing : null,
