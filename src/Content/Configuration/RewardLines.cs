@@ -90,6 +90,7 @@ static class RewardLines
                 Letter(-2, "跑者手册", "一、路口前一点再转弯，太早会撞上石墙。\n二、在空中也能左右倾身，高处的金币别放过。\n三、能量槽满了就用，它不会越攒越多。\n四、磕碰一次异兽会追近，稳住几秒它们就会落后。\n五、每天回来签到，第七天的礼物最大。\n六、邮箱里可以兑换礼包码。试试这个: GUDAO"),
                 Letter(-3, "新消息: 经典模式开放", "丛林里的旧路重新打开了!在标题画面点“经典模式”,用最初的规则再跑一次。\n\n附上两颗宝石和三对天使之翼，感谢你一路同行。", Line("Special", 2), Line("PropAngelWings", 3)),
                 Box(-4, "守门人的礼盒", "石门边有一只旧木盒，上面写着你的名字。\n\n看一段短片，把它打开。里面是什么，打开才知道!"),
+                .. StoryLetters.All,
             ],
             VideoBoxes = [Prize("Coin", 300, 10), Prize("Coin", 1000, 4), Prize("Special", 3, 4), Prize("Special", 10, 1), Prize("ZP2_Potion", 1, 3, (int)EPotiontype.PhoenixWings)],
             Codes = [new() { Code = "GUDAO", Gifts = [Line("Coin", 300)] }],
@@ -108,13 +109,13 @@ static class RewardLines
     public static ChestConfigData Chest(string id, string name, ContainerType look, params (int Weight, RewardData Reward)[] contents) =>
         new() { ID = id, DisplayName = name, ContainerType = look, PossibleContents = [.. contents.Select(c => new ChestContent { Weight = c.Weight, Rewards = [c.Reward] })] };
 
-    static MailMessage Letter(int id, string title, string text, params MailAttachment[] gifts) => new() { MailId = id, Title = title, Content = text, AwardList = [.. gifts] };
+    internal static MailMessage Letter(int id, string title, string text, params MailAttachment[] gifts) => new() { MailId = id, Title = title, Content = text, AwardList = [.. gifts] };
 
     static MailMessage Box(int id, string title, string text) => new() { MailId = id, Title = title, Content = text, Extras = new() { IsView = 1 } };
 
     static ConfigPostBoxVideo Prize(string kind, int count, float weight, int thing = 0) => new() { CostType = kind, Count = count, Param = thing, Weight = weight };
 
-    static MailAttachment Line(string kind, int count, int thing = 0) => new() { CostType = kind, Count = count, Param = thing };
+    internal static MailAttachment Line(string kind, int count, int thing = 0) => new() { CostType = kind, Count = count, Param = thing };
 
     static SevenSignAward Day(int day, string kind, int count, int thing = 0) => new() { Day = day, CostType = kind, Num = count, ItemID = thing };
 

@@ -16,7 +16,7 @@ public static class Runners
         Runner(5, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, Speaker.Clank),
         Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 60, Yun.Build, Speaker.Yun),
         Outfit(20, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 6000, Rook.Winter, Speaker.Rook),
-        Outfit(22, 3, "小狐", "雪狐装", "雪地里只看得见两只耳朵", CostType.Token, 30, Vix.Arctic, Speaker.Vix),
+        Outfit(22, 3, "小狐", "雪狐装", "雪地里只看得见两只耳朵", CostType.Token, 40, Vix.Arctic, Speaker.Vix),
         Outfit(23, 5, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 180, Clank.Porcelain, Speaker.Clank),
         Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, Speaker.Mei),
         Outfit(80, 6, "云岚", "追风装", "每次开跑都能乘风冲刺1000米，一个金币也不花", CostType.Coin, 40000, Yun.Storm, Speaker.Yun),

@@ -18,15 +18,15 @@ static class Month
     const float LongestRun = 600;
 
     /// <summary>What a player can show.</summary>
-    sealed record Belongings(int Rank, int Goals, int Characters, int Hats, int Pets, int Powers, int Abilities, int Regions, int Finds, int Tokens)
+    sealed record Belongings(int Rank, int Goals, int Characters, int Hats, int Pets, int Powers, int Abilities, int Regions, int Finds, int Tokens, int Letters)
     {
         public static Belongings Of(PlayerStats player) => new(player.GetCurrentRank(), player.objectivesEarned.Count, player.Characters.Count, player.CharacterAttachments.Count(a => a.AttachmentId > 0),
-            player.CharacterPets.Count(p => p.PetId > 0), player.powersPurchased.Count, player.artifactsPurchased.Count, ZPWorldInfo.RegionMgr.GetPurchasedRegionCount(), player.CollectablesFound.Count, player.GetLifetimeTokens());
+            player.CharacterPets.Count(p => p.PetId > 0), player.powersPurchased.Count, player.artifactsPurchased.Count, ZPWorldInfo.RegionMgr.GetPurchasedRegionCount(), player.CollectablesFound.Count, player.GetLifetimeTokens(), player.ClaimedMails.Count);
 
         public string Since(Belongings before) => string.Join(", ", new (string Name, int More)[]
         {
             ("rank", Rank - before.Rank), ("goal", Goals - before.Goals), ("character", Characters - before.Characters), ("hat", Hats - before.Hats), ("pet", Pets - before.Pets),
-            ("power", Powers - before.Powers), ("ability", Abilities - before.Abilities), ("region", Regions - before.Regions), ("find", Finds - before.Finds), ("token", Tokens - before.Tokens),
+            ("power", Powers - before.Powers), ("ability", Abilities - before.Abilities), ("region", Regions - before.Regions), ("find", Finds - before.Finds), ("token", Tokens - before.Tokens), ("letter", Letters - before.Letters),
         }.Where(news => news.More > 0).Select(news => news.More > 1 ? $"{news.Name} x{news.More}" : news.Name));
     }
 
@@ -35,7 +35,8 @@ static class Month
         string saves = Directory.CreateTempSubdirectory().FullName;
         var random = new Random(1);
         var begin = DateTime.UtcNow.Date.AddHours(10);
-        Console.WriteLine("day metres  coins gems | purse gems scrolls | rank goals | new");
+        int quiet = 0;
+        Console.WriteLine("day metres  coins gems totems | purse gems scrolls | rank goals | new");
         for (int day = 0; day < days; day++)
         {
             using var world = new World { DataFolder = saves, Random = new(day) };
@@ -47,7 +48,7 @@ static class Month
             var player = GameProfile.GetActiveUserData();
             var (morning, coins, gems, metres) = (Belongings.Of(player), player.LifetimeCoins, player.LifetimeGems, 0f);
             List<int> hints = [];
-            Claim(player);
+            Claim(world, player);
             for (int i = 0; i < RunsOfDay; i++)
             {
                 double typical = FirstRun + (LateRun - FirstRun) * (1 - Math.Exp(-(day * RunsOfDay + i) / RunsToLearn));
@@ -58,12 +59,16 @@ static class Month
                 if (day == 0) Console.WriteLine($"    run {i + 1}: {Belongings.Of(player).Since(before)}{(FTUEManager.ActiveFTUEModuleTrigger is not FTUEModule.Undefined and var opened ? $" ({opened} opens)" : "")}");
             }
             var now = Belongings.Of(player);
+            string news = now.Since(morning);
+            if (news.Length == 0) quiet++;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{day + 1,3} {metres,6:0} {player.LifetimeCoins - coins,6} {player.LifetimeGems - gems,4} | {player.CoinCount,5} {player.SpecialCurrencyCount,4} {player.ScrollCount,7} | {now.Rank,4} {now.Goals,5} | {now.Since(morning)}{(hints.Count > 0 ? $" (hint after run {string.Join(", ", hints)})" : "")}"));
+                $"{day + 1,3} {metres,6:0} {player.LifetimeCoins - coins,6} {player.LifetimeGems - gems,4} {player.TotalTotemsCollectedInaDay,6} | {player.CoinCount,5} {player.SpecialCurrencyCount,4} {player.ScrollCount,7} | {now.Rank,4} {now.Goals,5} | {news}{(hints.Count > 0 ? $" (hint after run {string.Join(", ", hints)})" : "")}"));
+            if (Environment.GetEnvironmentVariable("GOALS") is not null) foreach (var o in player.objectivesActive) Console.WriteLine($"      {o.ID} {o.DescriptionPreEarned} {o.EarnedStatValue}/{o.StatValue}");
             world.Quit();
             GameProfile.SharedInstance.Keeper?.Finish();
         }
         Directory.Delete(saves, recursive: true);
+        Console.WriteLine($"days without anything new: {quiet}");
     }
 
     /// <summary>Content is opened beside the game, in real time.</summary>
@@ -86,12 +91,30 @@ static class Month
         return game.Tally.LastGameStats.DistanceTraveled;
     }
 
-    /// <summary>Takes what lies ready each day.</summary>
-    static void Claim(PlayerStats player)
+    /// <summary>Lets the publisher answer.</summary>
+    static void Answer(World world)
     {
+        for (int i = 0; i < 3; i++) world.Tick();
+    }
+
+    /// <summary>Takes what lies ready each day.</summary>
+    static void Claim(World world, PlayerStats player)
+    {
+        MailManager.Instance.RequestGetMailList();
+        Answer(world);
+        foreach (var letter in MailManager.Instance.GetAllEmailMessage())
+        {
+            if (letter is not { Kind: MailMessage.MailMessageType.AnnexeMessage, IsVideo: false }) continue;
+            MailManager.Instance.Claim(letter, static _ => { });
+            Answer(world);
+        }
+        while (MissionsManager.OpenChest(player)) { }
         var calendar = SevenSignManager.GetInstance();
         if (calendar.HasSign()) calendar.Sign(calendar.SignedDayCount);
         NewDailyChallengeManager.RefillAwardedActiveChallenges(player);
+        // What got no closer in a day is not for him.
+        for (int slot = 0; slot < player.objectivesActive.Count; slot++)
+            if (player.objectivesActive[slot].EarnedStatValue == 0 && ObjectivesManager.CanReplaceObjectiveAtSlot(player, slot)) ObjectivesManager.ReplaceObjectiveAtSlot(player, slot);
         foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems())
             if (item.CostType == CostType.Free) item.UGUICallbackFunction?.Invoke(item);
     }

@@ -56,6 +56,24 @@ public sealed class MailTests : IDisposable
         Assert.Equal(50, Player.CoinCount);
     }
 
+    [Fact]
+    public void Letters_come_on_their_day()
+    {
+        var now = new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = () => now;
+        GameProfile.SharedInstance.ProfileData.InstallDate = Time.Today;
+        var later = Letter(2);
+        later.StartTime = 2 * 86400;
+        ConfigData.Latest<PublisherConfigData>().Mails = [Letter(1), later];
+        List<int> seen = [];
+        for (int day = 0; day < 4; day++, now = now.AddDays(1))
+        {
+            Ask(Mails.RequestGetMailList);
+            seen.Add(Mails.GetAllEmailMessage().Count);
+        }
+        Assert.Equal([1, 1, 2, 2], seen);
+    }
+
     [Theory]
     [InlineData(true, 7, 300)]
     [InlineData(false, 7, 0)]

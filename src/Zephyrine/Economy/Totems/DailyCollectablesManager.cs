@@ -85,6 +85,9 @@ public sealed class DailyCollectablesManager : ITotems
 
     // On the road
 
+    /// <summary>A day of some five runs brings the whole number.</summary>
+    public int MinDistance => 700;
+
     public bool AreLeft => IsOn && (!IsTotemColletedForDay || _wantsMore && !IsExtraTotemsCollected);
     public SceneObject? Model => IsOn && Player.DCPickedTotemData.totemTitle is { Length: > 0 } title ? Resources.Load<SceneObject>(ModelFolder + title) : null;
 

@@ -19,7 +19,7 @@ public static class LocalPublisher
         "/game/readCconf" => Good((Dict)Json.Read("""{"list":[{"kind":24,"conf":[{"VideoAd":0,"RedeemCode":0,"ParentMode":0}]}]}""")!),
         "/game/realName" => Good(Offer.RealName.ToDict()),
         "/game/getNewHolidayConf" => Good(Offer.Calendar.ToDict()),
-        "/mail/getMailList" => Good(new() { ["mailList"] = Offer.Mails.Select(Letter).ToList() }),
+        "/mail/getMailList" => Good(new() { ["mailList"] = Offer.Mails.Where(static mail => TimeOf(mail) <= Epoch.Seconds(Time.LocalNow)).Select(Letter).ToList() }),
         // Which letters were claimed already, the save knows.
         "/mail/recieveMailAttachment" => Good(new() { ["mailId"] = args[0].Value }),
         "/giftCode/redeem/openSync" => Good(Redeem(args[0].Value)),
@@ -34,11 +34,13 @@ public static class LocalPublisher
 
     static bool Write(Dict kept) => KeptPath is { } path && KorvexFileSystem.WriteFile(path, Json.Write(kept)) == KorvexFileSystem.Status.Ok;
 
-    /// <summary>They came on the day on which the game did.</summary>
+    /// <summary>Some letters come with the game, others later: they tell how many seconds after its first midnight.</summary>
+    static long TimeOf(MailMessage mail) => (long)Epoch.Seconds(GameProfile.SharedInstance.ProfileData.InstallDate) + mail.StartTime;
+
     static object? Letter(MailMessage mail)
     {
         var letter = mail.ToDict();
-        letter["startTime"] = letter["ctime"] = (long)Epoch.Seconds(GameProfile.SharedInstance.ProfileData.InstallDate);
+        letter["startTime"] = letter["ctime"] = TimeOf(mail);
         return letter;
     }
 

@@ -7,6 +7,7 @@ public sealed class NewsButtons : Component
     const float Interval = 1;
     static readonly Color _done = Color.Hex("A0A0A0");
 
+    DateTime _day;
     Label _sign = null!, _mail = null!, _board = null!, _missions = null!;
 
     /// <summary>New things behind the buttons of the tray.</summary>
@@ -29,15 +30,20 @@ public sealed class NewsButtons : Component
         WorldInfo.UISystemController?.Show<UIMailDialog>(d => d.ShowDialog(), DialogTurn.Now);
     }
 
-    protected override void Started()
+    protected override void Started() => Repeat(0, Interval, Look);
+
+    /// <summary>Each day may bring letters.</summary>
+    void AskAnew()
     {
+        if (_day == Time.Today) return;
+        _day = Time.Today;
         SevenSignManager.GetInstance().RequestDataFromServer();
         MailManager.Instance.RequestGetMailList();
-        Repeat(0, Interval, Look);
     }
 
     void Look()
     {
+        AskAnew();
         var calendar = SevenSignManager.GetInstance();
         int mail = MailManager.Instance.GetUnreadMailCount(), chests = MissionsManager.IsOpen ? MissionsManager.GetChestCount(GameProfile.GetActiveUserData()) : 0;
         InTray = mail + chests;
