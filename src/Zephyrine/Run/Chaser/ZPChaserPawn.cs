@@ -100,9 +100,9 @@ public sealed class ZPChaserPawn : ZPPawn
     void Follow(float height)
     {
         if (CurrentSpeed <= 0) return;
-        Object.Forward = CurrentDirection;
+        SetPawnRotation(CurrentDirection);
         var behind = TargetPosition - CurrentDirection * FollowDistance;
-        Object.Position = behind with { Y = _jumps ? height : TargetPosition.Y };
+        MovePawnToLocation(behind with { Y = _jumps ? height : TargetPosition.Y });
     }
 
     /// <summary>Is behind the runner at once, as after a revival.</summary>

@@ -223,8 +223,8 @@ public sealed class ZPRunnerPawn : ZPPawn
         Dangers.ResetShadow();
         var chaser = TheGame.Stage.TheChaser.Live();
         chaser?.ReleaseRunner();
-        Object.Position = spot.Position;
-        Object.Forward = spot.Forward;
+        MovePawnToLocation(spot.Position);
+        SetPawnRotation(spot.Forward);
         Collision.Teleport();
         Dangers.ResetStumbleDanger();
         Meter.ResetBonus();
@@ -402,7 +402,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         if (Dangers.DeathType == DeathTypes.Eaten) return;
         if (Dangers.FallsForGood)
         {
-            Object.Position += new Vector3(0, CurrentJumpVelocity * dt, 0);
+            MovePawnInDirection(-Vector3.UnitY, -CurrentJumpVelocity, float.MaxValue);
             return;
         }
         if (!Actions.IsJumping)
