@@ -40,6 +40,6 @@ public static class FrostBase
         zone.Look("HalfLeft", Road.Ledge(-1, IceFall, Slope));
         zone.Kind(16, "Half wall right", Half(1));
         zone.Look("HalfRight", Road.Ledge(1, IceFall, Slope));
-        return zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, Gameplay = ZPGameRunnerGameplay.Run }, bakes);
+        return zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, AllowObstacleDuringFastTurn = true, Gameplay = ZPGameRunnerGameplay.Run }, bakes);
     }
 }

@@ -40,12 +40,44 @@ public static class FrostPiste
         zone.Look("Icicles", Road.Between(Firs, Firs, FrostObstacles.Icicles)).Look("Banners", Road.Between(Slope, Firs, FrostObstacles.Banners));
         zone.Kind(14, "Crevasse", ToJump());
         zone.Look("Crevasse", Road.Broken(IceFall, Slope, to: 8));
-        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.DownHillSlide, VehiclePrefab = Board(bakes), TiltRatePercentModifier = 1.2f }, bakes);
+        zone.Kind(15, "Ice bridge", new() { IsLedgeCenter = true, DeathType = DeathTypes.Ledge, DifficultyLevel = 1, SelectionOdds = 0.4f, PrePieces = zone.Calm(), PostPieces = zone.Calm() });
+        zone.Look("IceBridge", IceBridge);
+        // No side is left on the bridge: whoever leans falls.
+        var made = zone.Build(new RegionZoneInfo
+        {
+            Gameplay = ZPGameRunnerGameplay.DownHillSlide, VehiclePrefab = Board(bakes), TiltRatePercentModifier = 1.2f, LedgeLeftRightMinTolerance = 0, LedgeLeftRightMaxTolerance = 0.6f,
+        }, bakes);
         made.Add(new RunnerAnimations { ZPAnimationClips = [.. _clips.Select(c => new ZPAnimationClip { CoreAnim = c.Movement, Name = c.Clip })] });
         made.Add(new CameraSettings { Transition = new() { PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 1.7f, FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.6f } });
         var lessons = new Lessons(FrostRegion.ID, 2);
         made.Add(Lessons.OnTheWay("Piste", lessons.Past("Jump", "跳过去!", thing: 11, jump: true), lessons.Past("Duck", "蹲下去!", thing: 12, jump: false)));
         return made;
+    }
+
+    /// <summary>A narrow bridge that the frost has built over a crevasse. Only the middle holds.</summary>
+    static void IceBridge(PieceMaker piece)
+    {
+        const float half = 1, length = Stretches.Length;
+        var carver = piece.Carver;
+        piece.Straight(length, -Road.Fall);
+        for (float z = 0.75f; z < length; z += 1.5f)
+        {
+            // Thin in the middle, where it spans the depth.
+            float thick = 0.5f + 2.2f * MathF.Pow(MathF.Abs(z / length * 2 - 1), 2);
+            piece.Add(carver.Block(half * 2 + carver.Between(-0.1f, 0.25f), thick, 1.54f, 0.12f).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "DDF6FF" : "5FB8E6", 0.05f)).Glow(0.22f), carver.Between(-0.05f, 0.05f), -thick, z);
+            foreach (int side in (int[])[-1, 1])
+                piece.Add(carver.Revolve(4, (0.005f, -carver.Between(0.6f, 1.5f)), (0.13f, 0)).Paint("9BE0FA").Glow(0.35f), side * (half - 0.08f), -thick + 0.06f, z, 0, Detail.Medium);
+        }
+        foreach (int side in (int[])[-1, 1])
+        {
+            Masonry.Flag(piece, side, 0.3f);
+            for (float z = 2; z < length; z += 4)
+            {
+                Snow.Crag(piece, side * carver.Between(7.4f, 8.2f), carver.Between(-3.5f, -1), z, 5);
+                Snow.Fir(piece, side * carver.Between(10.5f, 12), -2.5f, z + 1, 0.9f, Detail.Medium);
+            }
+        }
+        piece.Heard("draught", new(0, -1, length / 2), 0.8f);
     }
 
     static Shape BoardDeck()

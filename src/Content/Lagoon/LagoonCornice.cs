@@ -38,7 +38,7 @@ public static class LagoonCornice
         {
             TrackPieceDefinition Along(TrackPieceDefinition kind)
             {
-                (kind.IsLedgeLeft, kind.IsLedgeRight) = (side < 0, side > 0);
+                (kind.IsLedgeLeft, kind.IsLedgeRight, kind.DeathType) = (side < 0, side > 0, DeathTypes.Ledge);
                 return kind;
             }
             int further = side < 0 ? 0 : 1;

@@ -9,6 +9,8 @@ namespace Content;
 public static class TerraceMine
 {
     internal static readonly RoadKit Road = new Trestle();
+    /// <summary>Metres above the rails at which somebody who cannot jump still takes a find.</summary>
+    const float InReach = 1;
     static readonly Color _timber = Color.Hex("6A4228"), _red = Color.Hex("D8381E");
 
     public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(TerraceRegion.Name, 3, "Mine");
@@ -31,11 +33,11 @@ public static class TerraceMine
         zone.Look("Right", Road.Turn(Signposts.Slab, 1));
         zone.Kind(12, "Low beam", ToSlide());
         zone.Look("Beam", Road.Between(Wall, Pit, Beam)).Look("Chute", Road.Between(Pit, Wall, Chute));
-        zone.Kind(15, "Left rail", Half(-1));
+        zone.Kind(15, "Left rail", Half(-1, DeathTypes.MineLedge));
         zone.Look("LeftRail", Road.Ledge(-1, Wall, Pit));
-        zone.Kind(16, "Right rail", Half(1));
+        zone.Kind(16, "Right rail", Half(1, DeathTypes.MineLedge));
         zone.Look("RightRail", Road.Ledge(1, Wall, Pit));
-        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Ride, VehiclePrefab = Cart(bakes), Sunlight = 0.78f }, bakes);
+        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Ride, VehiclePrefab = Cart(bakes), Sunlight = 0.78f, CoinSettings = new() { BonusItemHeightAboveGround = InReach } }, bakes);
         made.Add(new RunnerAnimations { ZPAnimationClips = [new() { CoreAnim = CoreAnims.Default, Name = "Cart" }, new() { CoreAnim = CoreAnims.SlideDuckStart, Name = "CartDuck" }] });
         var lessons = new Lessons(0, 3);
         made.Add(Lessons.OnTheWay("Mine", lessons.Past("Duck", "趴下,躲过横梁!", thing: 12, jump: false), lessons.Aside("断轨了!靠剩下的一边!", 15, 16)));
@@ -162,6 +164,6 @@ public static class TerraceMine
         piece.Add(carver.Revolve(4, (0.9f, 0), (2.3f, 2.2f)).Turn(45).Paint(carver.Tint("7A6A62")) + carver.Revolve(4, (0.95f, -0.05f), (1.15f, 0.25f)).Turn(45).Paint(_red), 0, 1, At);
         piece.Add(carver.Block(5, 0.34f, 0.4f, 0.05f).Paint(_red), 0, 1, At);
         Gems(piece, 0, 3, At, 1.3f);
-        Hang(piece, 1.2f, DeathTypes.MineDuck);
+        Hang(piece, 1.2f, DeathTypes.Mine);
     }
 }

@@ -53,6 +53,21 @@ static class Obstacles
         Stop(piece, 0.7f, 1.5f, DeathTypes.Fire);
     }
 
+    /// <summary>Wheels of carts on one shaft; they roll to and fro across the whole way.</summary>
+    public static void Wheels(PieceMaker piece)
+    {
+        const float radius = 0.43f, way = 0.3f, seconds = 2.4f;
+        var carver = piece.Carver;
+        var rim = carver.Tube([.. Enumerable.Range(0, 13).Select(i => i * MathF.Tau / 12).Select(a => new Vector3(MathF.Cos(a), MathF.Sin(a), 0) * (radius - 0.07f))], _ => 0.08f, 5).Scale(1, 1, 1.7f);
+        var wheel = rim.Paint(_red) + Shape.Join(Enumerable.Range(0, 3).Select(i => carver.Block(0.1f, radius * 1.7f, 0.12f, 0.02f).Centre().Turn(0, 0, i * 60))).Paint(_cut);
+        Mover.Key[] Rolling(float turn) => [.. Enumerable.Range(0, 17).Select(k => k / 16f).Select(t => (Time: t * seconds, Aside: way * MathF.Sin(t * MathF.Tau))).Select(p => new Mover.Key(p.Time, new(p.Aside, 0, 0), new(0, 0, p.Aside * turn)))];
+        var row = piece.Moving("Wheels", seconds).Add("Shaft", carver.Limb(new(-2.6f, 0, 0), new(2.6f, 0, 0), 0.12f, 0.12f, 6).Paint(_bark), new(0, radius, At - 0.16f), null, Rolling(0));
+        for (int i = 0; i < 5; i++) row.Add("Wheel" + i, wheel, new((i - 2) * 0.96f, radius, At), null, Rolling(-float.RadiansToDegrees(1 / radius)));
+        // What is left of the cart lies on the rim.
+        piece.Add(carver.Slab(1.3f, 0.12f, 1.9f, 0.03f).Turn(0, 0, -34).Paint(carver.Tint(_pale)) + carver.Block(0.12f, 0.5f, 1.9f, 0.03f).Turn(0, 0, -34).Move(0.5f, 0.3f, 0).Paint(carver.Tint(_bark)), 3.1f, 0.55f, At + 0.3f);
+        Stop(piece, 0.85f, 0.6f, DeathTypes.Wheel);
+    }
+
     static void Mushroom(PieceMaker piece, float x, float ground, float z) =>
         piece.Add(piece.Carver.Prism(4, 0.05f, 0.1f).Paint("E8D8B4") + piece.Carver.Prism(6, 0.17f, 0.12f, 0.06f, 0).Move(0, 0.08f, 0).Paint("FFF8E6"), x, ground, z, 0, Detail.Medium);
 

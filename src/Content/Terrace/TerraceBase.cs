@@ -49,7 +49,7 @@ public static class TerraceBase
     {
         zone.Kind(11, "Jump", ToJump());
         zone.Look("Trunk", Road.Between(Woods, Fields, Obstacles.Trunk)).Look("Wall", Road.Between(Valley, Fields, Obstacles.Wall));
-        zone.Look("Stakes", Road.Between(Cliff, Valley, Obstacles.Stakes)).Look("Embers", Road.Between(Columns, Valley, Obstacles.Embers));
+        zone.Look("Stakes", Road.Between(Cliff, Valley, Obstacles.Stakes)).Look("Embers", Road.Between(Columns, Valley, Obstacles.Embers)).Look("Wheels", Road.Between(Fields, Valley, Obstacles.Wheels));
         zone.Kind(18, "Falling column", ToJump(2, 0.7f));
         zone.Look("FallingColumn", Road.Falling(Woods, Woods, Living.Column));
 

@@ -13,7 +13,7 @@ static class UsualKinds
     public static TrackPieceDefinition ToSlide(int difficulty = 1, float odds = 1) => new() { IsSlideUnder = true, AllowDoubleObstacle = false, DifficultyLevel = difficulty, SelectionOdds = odds };
     public static TrackPieceDefinition ToEither() => new() { IsJumpOver = true, IsSlideUnder = true, AllowDoubleObstacle = false, DifficultyLevel = 1, SelectionOdds = 0.5f };
     public static TrackPieceDefinition ToStumble() => new() { IsStumble = true, AllowDoubleObstacle = false, DifficultyLevel = 1, SelectionOdds = 0.5f };
-    public static TrackPieceDefinition Half(int side) => new() { IsLedgeLeft = side < 0, IsLedgeRight = side > 0, AllowDoubleObstacle = false, DifficultyLevel = 2, SelectionOdds = 0.4f };
+    public static TrackPieceDefinition Half(int side, DeathTypes death = DeathTypes.Ledge) => new() { DeathType = death, IsLedgeLeft = side < 0, IsLedgeRight = side > 0, AllowDoubleObstacle = false, DifficultyLevel = 2, SelectionOdds = 0.4f };
 
     /// <summary>Something to be passed on one side.</summary>
     public static TrackPieceDefinition ToPass(float odds = 1) => new() { IsGenericObstacle = true, AllowDoubleObstacle = false, DifficultyLevel = 1, SelectionOdds = odds };

@@ -48,9 +48,10 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>How the end looks.</summary>
     public LastAct Act { get; } = new(runner);
     /// <summary>Dead, after a fall that has been seen already.</summary>
-    public bool HasFallen => runner.IsDead && (_hasSunk || DeathType == DeathTypes.Fall);
+    public bool HasFallen => runner.IsDead && (_hasSunk || IsFall(DeathType));
+    static bool IsFall(DeathTypes death) => death is DeathTypes.Fall or DeathTypes.Ledge or DeathTypes.MineLedge;
     /// <summary>On the way into the depths, and nothing can save him.</summary>
-    public bool FallsForGood => runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn) || runner.IsDead && DeathType is (DeathTypes.Fall or DeathTypes.Ledge);
+    public bool FallsForGood => runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn) || runner.IsDead && IsFall(DeathType);
     /// <summary>Seconds since the last stumble. Another one is deadly while they are few.</summary>
     public float StumbleKillTimer { get; set; }
     /// <summary>Seconds that a runner off the track has left; 0 while it is on the track.</summary>
@@ -344,7 +345,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     {
         if (_fallTime <= TimeToFallingDeath) return;
         var (death, shake) = (DeathTypes.Fall, false);
-        if (_lastTrigger == TrackTrigger.Water || _hasSunk) death = DeathTypes.WaterLeft;
+        if (_lastTrigger == TrackTrigger.Water || _hasSunk) death = runner.PlayerXOffset > 0 && _hasSunk ? DeathTypes.WaterRight : DeathTypes.WaterLeft;
         else if (_lastDeathType != DeathTypes.None) (death, shake) = (_lastDeathType, _lastShake);
         else if (runner.CurrentTrackPiece?.GetDeathInfo(out shake) is { } own and not DeathTypes.None) death = own;
         Kill(death, shake ? FallShake : 0);
