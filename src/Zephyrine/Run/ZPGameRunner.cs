@@ -343,11 +343,14 @@ public sealed class ZPGameRunner : GameController
         GameOver?.Invoke();
         PotionsManager.Instance.OnGameOver();
         if (!revived) RunReports.SendDeath(this);
-        int offered = Stage.Settings.SaveMeCount;
         if (revived) MoveToState(ContinueState);
-        else if ((offered < 0 || offered > Tally.Stats.ResurrectsThisRun) && WorldInfo.UISystemController is { } ui) ui.PushMenu("IG_SaveMe");
+        else if (CanOfferRevival && WorldInfo.UISystemController is { } ui) ui.PushMenu("IG_SaveMe");
         else QuitGame(inSave: true);
     }
+
+    /// <summary>Whose time is up stays where he fell.</summary>
+    bool CanOfferRevival => !RealNameVerificationManager.Instance.IsTimeUp
+        && Stage.Settings.SaveMeCount is var count && (count < 0 || count > Tally.Stats.ResurrectsThisRun);
 
     /// <summary>The runner passed a lesson without doing what it teaches: it begins again.</summary>
     internal void RepeatLesson()

@@ -91,6 +91,15 @@ public sealed class AfterRunTests
         Assert.True(kit.Game.InProgress);
     }
 
+    [Fact]
+    public void Whose_time_is_up_is_not_helped_to_his_feet()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        PlayTime.Instance.SetLimit(0, "1234");
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+        Assert.DoesNotContain("IG_SaveMe", kit.Screens.Open);
+    }
+
     /// <summary>Each press answers one thing: none of them goes through a dialog into the page behind it.</summary>
     [Fact]
     public void Enter_leads_through_all_news_into_the_next_run()

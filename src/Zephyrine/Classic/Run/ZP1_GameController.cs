@@ -89,7 +89,8 @@ public sealed class ZP1_GameController : Component
     {
         Pacing.LoadLevelInformation();
         MainCamera.Arrived = () => MenuWanted?.Invoke();
-        if (ZP1_SavedGame.LoadGame(this)) Suspended?.Invoke();
+        // Whose time is up finds the run another day.
+        if (!RealNameVerificationManager.Instance.IsTimeUp && ZP1_SavedGame.LoadGame(this)) Suspended?.Invoke();
         else SetMainMenuAnimation();
     }
 
@@ -258,7 +259,7 @@ public sealed class ZP1_GameController : Component
         if (_awaitsAnswer) return;
         bool hadPermanentWings = GamePlayer.AreWingsPermanent;
         if (IsTutorialMode) EndGame(LessonDelay, autoRestart: true);
-        else if (!GamePlayer.HasAngelWings && RevivalOffered is not null && ClassicVip.RevivalsLeft > 0)
+        else if (!GamePlayer.HasAngelWings && RevivalOffered is not null && ClassicVip.RevivalsLeft > 0 && !RealNameVerificationManager.Instance.IsTimeUp)
         {
             _awaitsAnswer = true;
             RevivalOffered();
