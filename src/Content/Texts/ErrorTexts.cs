@@ -63,7 +63,7 @@ public static class ErrorTexts
     public static readonly Recipe Recipe = new("Texts", () =>
     [
         ("Config/ErrorCodes", Make()), ("Config/credits", Credits.Make()), (BuildInfo.ResourcePath, BuildStamp.Make()), (Strings.StringsFile, GameWords.Make()),
-        .. LegalPages.Make(), .. AdLines.Files,
+        (KorvexRateAppManager.StringsConfigFilePath, GameWords.MakeRequests()), .. LegalPages.Make(), .. AdLines.Files,
     ]);
 
     public static TextAsset Make() => new()

@@ -77,7 +77,6 @@ public static class GameWords
         ("Connection Lost", "连接丢失"), ("Please check your internet connection (Error code: {0})", "请检查网络连接（错误代码：{0}）"), ("No network connection", "没有网络连接"),
         ("Request Failed", "请求失败"), ("{0}/{1}  {2}", "{0}/{1}  {2}"), ("Unable to perform request at this time please try again later", "暂时无法完成请求，请稍后再试"),
         ("File Access Problem", "无法保存"), ("Caution, unable to write files.  This means your game progress can't be saved!\nReason: {0}", "注意：游戏不能写文件，这次的成绩留不下来！\n原因：{0}"),
-        ("ReviewRequestTitle", "喜欢《Zephyrine 2》吗？"), ("ReviewRequestBody", "去商店写几句评价吧，一分钟就好！"),
         ("CS_VideoReward_ERROR_1", "没有网络，请连接后再试！"), ("CS_VideoReward_ERROR_2", "稍后再试!"),
         ("Changing Visual Quality...", "正在更改画质…"), ("{0}\n\nError Code: {1}", "{0}\n\n错误代码：{1}"),
         ("Please Enter Your Support Code", "请输入支持代码"), ("Support Request", "客服请求"), ("Zephyrine 2 Support", "Zephyrine 2 客服"),
@@ -104,6 +103,12 @@ public static class GameWords
         ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_18", "16至17周岁的玩家，单次消费不超过100元，每月不超过400元。"), ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT", "已达到未成年人的消费上限。"),
         ("UI_NVX_CHILD_MANAGE_PAY_TIME_LIMIT_Tip_Text", "家长设定的游戏时间已经用完了。"), ("UI_NVX_CHILD_MANAGE_PAYMENT_LIMIT_Tip_Text", "已达到家长设定的消费上限。"),
     ];
+
+    /// <summary>The words that ask for a review.</summary>
+    public static StringsTable MakeRequests() => new()
+    {
+        StringMap = [new() { Key = KorvexRateAppManager.TitleKey, Value = "喜欢《Zephyrine 2》吗？" }, new() { Key = KorvexRateAppManager.BodyKey, Value = "去商店写几句评价吧，一分钟就好！" }],
+    };
 
     public static TextAsset Make() => new()
     {

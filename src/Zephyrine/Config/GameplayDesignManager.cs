@@ -3,6 +3,9 @@ namespace Zephyrine;
 /// <summary>Rules of play that the configuration may change.</summary>
 public static class GameplayDesignManager
 {
+    /// <summary>With this feature the question after a fall speaks the words of the configuration.</summary>
+    public const string FeatureName_SaveMe_UIChanges = "SMUI";
+
     static SaveMeConfigData SaveMe => ConfigData.Latest<SaveMeConfigData>();
     static GameplayDesignConfigData Controls => ConfigData.Latest<GameplayDesignConfigData>();
 

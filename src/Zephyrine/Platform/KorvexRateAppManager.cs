@@ -3,6 +3,7 @@ namespace Zephyrine;
 /// <summary>Asks players who keep coming back what they think of the game. Without a store that takes reviews nobody is asked.</summary>
 public static class KorvexRateAppManager
 {
+    public const string StringsConfigFilePath = "GameConfig/Strings_Table", TitleKey = "ReviewRequestTitle", BodyKey = "ReviewRequestBody";
     const string Checks = "ReviewChecks", LastAsked = "ReviewAsked";
     /// <summary>Good moments that pass by, and hours, until the player is asked again.</summary>
     const int CheckCount = 10, HoursBetween = 48;
@@ -21,6 +22,14 @@ public static class KorvexRateAppManager
         AskForReviewNow();
     }
 
-    public static void AskForReviewNow() => WorldInfo.UISystemController?.Ask(Strings.Txt("ReviewRequestTitle"), Strings.Txt("ReviewRequestBody"), "以后再说", "去评价",
-        static () => Links.Open(PlatformGameSettings.AppStoreURL, "Review"));
+    public static void AskForReviewNow()
+    {
+        string? title = null, body = null;
+        if (Resources.Load<StringsTable>(StringsConfigFilePath) is not { } words || !words.TryGetValue(TitleKey, out title) & !words.TryGetValue(BodyKey, out body))
+        {
+            KorvexLog.Warn("UISystem", "ReviewRequestBodyValue and ReviewRequestTitleValue not found");
+            return;
+        }
+        WorldInfo.UISystemController?.Ask(title ?? "", body ?? "", "以后再说", "去评价", static () => Links.Open(PlatformGameSettings.AppStoreURL, "Review"));
+    }
 }

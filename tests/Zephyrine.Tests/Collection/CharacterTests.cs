@@ -99,7 +99,7 @@ public sealed class CharacterTests : BundleKit
     public void Without_the_first_character_the_game_cannot_go_on()
     {
         int code = 0;
-        ErrorHandler.FatalErrorEvent += values => code = (int)values["Code"]!;
+        Reports.Current.Event += (name, values) => code = name == "FatalError" ? (int)values["Code"]! : code;
         Configure(0);
         Until(() => code != 0);
         Assert.Equal(ErrorHandler.BundleDefaultCharacterError, code);

@@ -68,6 +68,22 @@ public class ContentUpdaterTests : BundleKit
     }
 
     [Fact]
+    public void What_a_start_without_a_network_missed_comes_with_the_network()
+    {
+        Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
+        Need(Type.HudTheme, 1, Hud());
+        Put("server", Hud());
+        Update();
+        Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        for (int i = 0; i < 5000 && _told.Count < 2; i++)
+        {
+            Thread.Sleep(1);
+            Game.Tick();
+        }
+        Assert.Equal(["start", "end"], _told);
+    }
+
+    [Fact]
     public void Only_what_is_missing_is_fetched()
     {
         ZoneBundleInfo Zone(string name) => new() { BundleName = "Isles" + name, PrefabName = "Zone" + name, Region = "Isles", BundleVersion = 1, ParentVersion = 1 };

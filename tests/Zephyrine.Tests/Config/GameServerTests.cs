@@ -75,12 +75,13 @@ public sealed class GameServerTests : IOfferWall, IDisposable
     {
         var granted = GameProfile.SharedInstance.ProfileData.ProcessedRevURewardUts;
         granted.AddRange(["old", "gone"]);
-        _answer = """200 OK|{"throttles":[{"feature":"x","on":true}],"revUPendingRewards":[null,{"key":"Gems","value":3,"txnId":"new"},{"key":"Gems","value":3,"txnId":"new"},{"key":"Coins","value":9,"txnId":"old"}]}""";
+        _answer = """200 OK|{"throttles":[{"feature":"SOCIALBOARDALLTIME","on":true}],"revUPendingRewards":[null,{"key":"Gems","value":3,"txnId":"new"},{"key":"Gems","value":3,"txnId":"new"},{"key":"Coins","value":9,"txnId":"old"}]}""";
+        Assert.False(LocalLeaderboard.IsEnabled);
         GameServer.GetInstance().ProcessLeaderBoardRequest();
         Until(() => _told.Count > 0);
         Assert.Equal(["new Gems 3"], _told);
         Assert.Equal(["old"], granted);
-        Assert.Equal((true, null), (GameServer.GetInstance().IsOn("x"), GameServer.GetInstance().IsOn("y")));
+        Assert.True(LocalLeaderboard.IsEnabled);
         Assert.Contains("\"processedRevUts\":[\"old\",\"gone\"],\"canHaveRevURewards\":true", _received);
     }
 

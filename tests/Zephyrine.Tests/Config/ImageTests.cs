@@ -128,6 +128,9 @@ public sealed class ImageCacheTests : IDisposable
         ImageCache.ClearLocalCache();
         Start();
         Assert.Equal("404 Not Found", Load("gifts/hat.png"));
+        // A copy from an older cache, whose names were small.
+        File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(_folder, "data/Textures/500")).FullName, "cap.png"), _png);
+        Assert.Equal("17 bytes", Load("Cap.PNG"));
     }
 
     [Theory]

@@ -113,5 +113,5 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData("/home/somebody/file", "")]
     [InlineData(null, "")]
     public void The_address_of_failed_content_is_told_in_parts(string? url, string parts) =>
-        Assert.Equal(parts, string.Join(' ', BundleReports.Describe(url).Select(part => part.Item2)));
+        Assert.Equal(parts, string.Join(' ', BundleAddress.Describe(url).Select(part => part.Item2)));
 }

@@ -37,8 +37,8 @@ public class ErrorHandlerTests
     {
         Dict? sent = null;
         Reports.Current.Event += (name, facts) => sent = name == "FatalError" ? facts : null;
-        ErrorHandler.FatalError(2002, "Regions", new('x', 500), null, isShippedBundle: true);
-        Assert.Equal((2002, "Regions", 100, "True"), (sent!["Code"], sent["BN"], ((string)sent["BERR"]!).Length, sent["BIS"]));
+        ErrorHandler.FatalError(2002, "Regions", new('x', 500), "https://far.example/Bundles/Android/500/Track/Isles/2/Isles.kelda3d", isShippedBundle: true);
+        Assert.Equal((2002, "Regions", 100, "True", "https://far.example"), (sent!["Code"], sent["BN"], ((string)sent["BERR"]!).Length, sent["BIS"], sent["UrlHost"]));
     }
 
     [Fact]
@@ -63,7 +63,7 @@ public class ErrorHandlerTests
     {
         Read("0: Something broke.");
         Dict? sent = null;
-        ErrorHandler.FatalErrorEvent += values => sent = values;
+        Reports.Current.Event += (_, values) => sent = values;
         ErrorHandler.FatalError(10001);
         Assert.Equal(("ERROR\n\nSomething broke.\n\nError Code: 10001", null), (_world.Notice!.Text, _world.Notice.Button));
         Assert.Equal("""{"Code":10001}""", Json.Write(sent));

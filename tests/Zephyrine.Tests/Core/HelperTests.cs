@@ -58,19 +58,21 @@ public sealed class HelperTests : IDisposable
     [Fact]
     public void Listeners_hear_when_the_network_comes_and_goes()
     {
-        var heard = new List<bool>();
+        var heard = new List<NetworkReachability>();
         _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
-        KorvexNetworkHelper.OnNetworkReachabilityChanged += heard.Add;
+        KorvexNetworkHelper.OnNetworkReachabilityChanged += Hear;
         foreach (int online in new[] { 0, 0, 1 })
         {
             _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, online);
             for (int i = 0; i < 70; i++) _world.Tick();
         }
-        Assert.Equal([false, true], heard);
-        KorvexNetworkHelper.OnNetworkReachabilityChanged -= heard.Add;
+        Assert.Equal([NetworkReachability.NotReachable, NetworkReachability.ReachableViaLocalAreaNetwork], heard);
+        KorvexNetworkHelper.OnNetworkReachabilityChanged -= Hear;
         _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
         for (int i = 0; i < 70; i++) _world.Tick();
         Assert.Equal(2, heard.Count);
+
+        void Hear(NetworkReachability before, NetworkReachability now) => heard.Add(now);
     }
 
     [Fact]

@@ -14,10 +14,13 @@ public class KorvexWebRequestTests
         (bool, int, string)? answer = null;
         var request = KorvexWebRequest.Create();
         (request.RequestURL, request.MaxRetryCount) = ("/missing", retries);
+        List<(int, int)> told = [];
+        request.OnRetry = (number, code) => told.Add((number, code));
         request.Send((success, code, text) => answer = (success, code, text));
         for (int i = 0; i < 200 && answer is null; i++) world.Tick();
         Assert.Equal((false, 404, ""), answer);
         Assert.Equal(attempts, lines);
+        Assert.Equal(Enumerable.Range(1, retries).Select(static number => (number, 404)), told);
         Assert.Empty(world.Roots);
     }
 

@@ -128,6 +128,7 @@ public sealed class AfterRunTests
     public void Taps_lead_through_the_panels_to_the_end()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        ConfigData.Latest<SocialLeaderboardConfigData>().IsEnabled = true;
         var saveMe = Fall(kit, out var ui);
         Press(saveMe, "Skip");
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);

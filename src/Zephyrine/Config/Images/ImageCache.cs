@@ -2,7 +2,7 @@ namespace Zephyrine;
 
 /// <summary>
 /// Single picture files from one folder of a server, such as mails bring them. Each is fetched once and kept among the player's
-/// files; only a whole picture is ever kept.
+/// files; only a whole picture is ever kept. The server is asked for one after the other, in the order of the requests.
 /// </summary>
 public sealed class ImageCache
 {
@@ -18,6 +18,8 @@ public sealed class ImageCache
     static readonly PerGame<ImageCache> _shared = new(() => new());
 
     readonly Dictionary<string, Entry> _entries = [];
+    readonly Queue<(string Name, string Path, Entry Entry)> _missing = [];
+    bool _isAsking;
 
     static string CacheFolder => Path.GetFullPath(Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), Folder));
 
@@ -54,24 +56,41 @@ public sealed class ImageCache
 
     void Fetch(string name, string path, Entry entry)
     {
-        if (File.Exists(path))
+        // Older copies may bear the name in small letters.
+        foreach (string copy in (string[])[path, Path.Combine(CacheFolder, name.ToLowerInvariant())])
         {
-            if (KorvexResourceHelper.LoadTextureFromFile(path) is { File: { } kept })
+            if (!File.Exists(copy)) continue;
+            if (KorvexResourceHelper.LoadTextureFromFile(copy) is { File: { } kept })
             {
                 Complete(name, entry, kept);
                 return;
             }
-            KorvexFileSystem.DeleteFile(path);
+            KorvexFileSystem.DeleteFile(copy);
         }
         if (PlatformGameSettings.ImageURL.Length == 0)
         {
             Fail(name, entry, "No server is set");
             return;
         }
+        _missing.Enqueue((name, path, entry));
+        AskForNext();
+    }
+
+    void AskForNext()
+    {
+        if (_isAsking || !_missing.TryDequeue(out var next)) return;
+        var (name, path, entry) = next;
+        if (!IsWanted())
+        {
+            AskForNext();
+            return;
+        }
+        _isAsking = true;
         _ = new WebJob(PlatformGameSettings.ImageURL + ServerFolder + name, timeout: KorvexWebRequest.WebRequestTimeout, done: job =>
         {
-            // Given back in the meantime.
-            if (_entries.GetValueOrDefault(name) != entry) return;
+            _isAsking = false;
+            AskForNext();
+            if (!IsWanted()) return;
             if (job.IsSuccess && KorvexResourceHelper.IsPicture(job.Bytes))
             {
                 // Without a copy it only has to be fetched again.
@@ -81,6 +100,9 @@ public sealed class ImageCache
             }
             Fail(name, entry, job.Error ?? "The file is no picture");
         });
+
+        // It may have been given back in the meantime.
+        bool IsWanted() => _entries.GetValueOrDefault(name) == entry;
     }
 
     void Fail(string name, Entry entry, string error)

@@ -110,7 +110,9 @@ public sealed class KorvexWebTextureManager
         image.CompletedCallback -= completed;
         image.FailedCallback -= failed;
         image.ProgressCallback -= progress;
-        if (--image.BundleRefCount > 0) return false;
+        image.BundleRefCount--;
+        if (!image.CanUnloadBundle) return false;
+        image.Unloading();
         _images.Remove(bundleName);
         KorvexAssetBundleManager.UnloadAssetBundle(bundleName + KorvexAssetBundleInfo.DefaultBundleExtension, unloadAllObjects: true);
         return true;

@@ -6,6 +6,9 @@ namespace Zephyrine;
 /// </summary>
 public sealed class GameServer
 {
+    /// <summary>The feature of the leaderboard of all times.</summary>
+    public const string SocialLeaderboardAllTimeKey = "SOCIALBOARDALLTIME";
+
     const string LogChannel = "Game Server", BoardPath = "/api/configs", UnlockPath = "/api/revu/hash";
     const string LostTitle = "Connection Lost", LostText = "Please check your internet connection (Error code: {0})", CloseText = "Close";
     /// <summary>So many refusals in a row are put up with before the player hears of them.</summary>
@@ -55,7 +58,10 @@ public sealed class GameServer
     /// <param name="finished">Gets the answer, or null.</param>
     void Send(string path, Dict body, Action<string?> finished)
     {
-        if (PlatformGameSettings.RestURL is not { Length: > 0 } server || !KorvexNetworkHelper.CheckNetworkStatus())
+        string server = PlatformGameSettings.RestURL;
+        bool isUnreachable = server.Length > 0 && !KorvexNetworkHelper.CheckNetworkStatus();
+        if (isUnreachable) _refusals++;
+        if (isUnreachable || server.Length == 0)
         {
             finished(null);
             return;

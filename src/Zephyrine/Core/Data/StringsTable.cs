@@ -1,6 +1,8 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Zephyrine;
 
-/// <summary>Pairs of texts that content authors keep, such as the newer names of menus.</summary>
+/// <summary>Pairs of texts that content authors keep, such as the words of the request for a review.</summary>
 public sealed class StringsTable : Asset
 {
     public sealed record StringPair
@@ -10,6 +12,6 @@ public sealed class StringsTable : Asset
 
     public List<StringPair> StringMap = [];
 
-    /// <summary>The text of the first pair with exactly that key, or null.</summary>
-    public string? GetValue(string key) => StringMap.Find(pair => pair.Key == key)?.Value;
+    /// <summary>The text of the first pair with exactly that key.</summary>
+    public bool TryGetValue(string key, [NotNullWhen(true)] out string? value) => (value = StringMap.Find(pair => pair.Key == key)?.Value) is not null;
 }

@@ -2,6 +2,9 @@ using System.Net.NetworkInformation;
 
 namespace Zephyrine;
 
+/// <summary>How a server can be reached now; over a carrier's network each byte may cost the player money.</summary>
+public enum NetworkReachability { NotReachable, ReachableViaCarrierDataNetwork, ReachableViaLocalAreaNetwork }
+
 /// <summary>Whether the game may count on a server at this moment, and when that changes.</summary>
 public sealed class KorvexNetworkHelper : Component
 {
@@ -16,12 +19,12 @@ public sealed class KorvexNetworkHelper : Component
 
     static readonly PerGame<KorvexNetworkHelper> _instance = new(static () => SceneObject.CreateKept<KorvexNetworkHelper>("NetworkHelperGameObj"));
 
-    Action<bool>? _listeners;
-    bool _wasReachable;
+    Action<NetworkReachability, NetworkReachability>? _listeners;
+    NetworkReachability _current;
     double _due;
 
-    /// <summary>Told whether a server can be reached now. The network is watched only while somebody listens.</summary>
-    public static event Action<bool>? OnNetworkReachabilityChanged
+    /// <summary>Told what was and what is now. The network is watched only while somebody listens.</summary>
+    public static event Action<NetworkReachability, NetworkReachability>? OnNetworkReachabilityChanged
     {
         add => _instance.Value.Listen(_instance.Value._listeners + value);
         remove => _instance.Value.Listen(_instance.Value._listeners - value);
@@ -33,18 +36,28 @@ public sealed class KorvexNetworkHelper : Component
         return settings.Has(OnlineSetting) ? settings.Int(OnlineSetting) != 0 : NetworkInterface.GetIsNetworkAvailable();
     }
 
-    protected override void Created() => _wasReachable = CheckNetworkStatus();
+    static NetworkReachability Look()
+    {
+        if (!CheckNetworkStatus()) return NetworkReachability.NotReachable;
+        var ways = NetworkInterface.GetAllNetworkInterfaces().Where(static way => way is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback }).ToList();
+        bool isCarrier = ways.Count > 0 && ways.TrueForAll(static way => way.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2);
+        return isCarrier ? NetworkReachability.ReachableViaCarrierDataNetwork : NetworkReachability.ReachableViaLocalAreaNetwork;
+    }
+
+    protected override void Created() => _current = Look();
 
     protected override void Update()
     {
         if (Time.RealNow < _due) return;
         _due = Time.RealNow + ReachabilityCheckTime;
-        if (CheckNetworkStatus() is var reachable && reachable == _wasReachable) return;
-        _wasReachable = reachable;
-        _listeners?.Invoke(reachable);
+        var (before, now) = (_current, Look());
+        if (now == before) return;
+        KorvexLog.ForceLog("NetworkHelper", "*** NetworkReachability changed: was {0}, now {1}!", before, now);
+        _current = now;
+        _listeners?.Invoke(before, now);
     }
 
-    void Listen(Action<bool>? listeners)
+    void Listen(Action<NetworkReachability, NetworkReachability>? listeners)
     {
         _listeners = listeners;
         IsEnabled = listeners is not null;

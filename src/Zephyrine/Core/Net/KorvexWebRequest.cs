@@ -10,7 +10,7 @@ public sealed class KorvexWebRequest : Component
     public string RequestURL = "";
     public HttpMethod RequestMethod = HttpMethod.Post;
     public Dictionary<string, string> RequestHeaders = [];
-    /// <summary>Sent as a JSON body with POST and PUT.</summary>
+    /// <summary>Sent as a JSON body with POST and PUT, and with any other method whose headers declare one.</summary>
     public Dict? Form;
     /// <summary>Sent as the fields of a web form in place of JSON.</summary>
     public IReadOnlyCollection<KeyValuePair<string, string>>? Fields;
@@ -19,7 +19,12 @@ public sealed class KorvexWebRequest : Component
     public int MaxRetryCount = MaxRetryCountDefault;
     /// <summary>Seconds of game time.</summary>
     public float RetryDelay = RetryDelayDefault;
+    /// <summary>Seconds without a sign of life from the server.</summary>
     public float Timeout = WebRequestTimeout;
+    /// <summary>Told the number of a new try and the status that the last one ended with.</summary>
+    [Live] public Action<int, int>? OnRetry;
+    /// <summary>0 to 1 of each answer.</summary>
+    [Live] public Action<float>? OnProgress;
 
     WebJob? _job;
 
@@ -33,12 +38,17 @@ public sealed class KorvexWebRequest : Component
 
     IEnumerator<Wait> SendWebRequest(Action<bool, int, string> finished)
     {
-        bool hasBody = RequestMethod == HttpMethod.Post || RequestMethod == HttpMethod.Put;
+        bool hasBody = RequestMethod == HttpMethod.Post || RequestMethod == HttpMethod.Put || RequestHeaders.GetValueOrDefault("Content-Type") == "application/json";
         for (int attempt = 1; ; attempt++)
         {
             HttpContent? body = !hasBody ? null : Fields is null ? WebJob.Json(Form) : new FormUrlEncodedContent(Fields);
             using var job = _job = new(RequestURL, RequestMethod, body, RequestHeaders, Timeout);
-            yield return Wait.Until(() => job.IsDone);
+            while (!job.IsDone)
+            {
+                OnProgress?.Invoke(job.Progress);
+                yield return Wait.Frame;
+            }
+            OnProgress?.Invoke(1);
             KorvexLog.WarnIf(!job.IsSuccess, LogChannel, "attempt {0} failed: {1}", attempt, job.Error);
             // The server may have counted what it failed at.
             if (job.IsSuccess || job.Code == 500 && !IsRepeatable || attempt > MaxRetryCount)
@@ -47,6 +57,7 @@ public sealed class KorvexWebRequest : Component
                 finished(job.IsSuccess, job.Code, job.Text);
                 yield break;
             }
+            OnRetry?.Invoke(attempt, job.Code);
             yield return Wait.Seconds(RetryDelay);
         }
     }

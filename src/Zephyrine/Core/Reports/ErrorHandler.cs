@@ -22,7 +22,6 @@ public static partial class ErrorHandler
         public readonly Dictionary<int, string> Texts = [];
         public Action<Report>? Presenter;
         public readonly Queue<Report> Waiting = new();
-        public Action<Dict>? Fatal;
     }
 
     static readonly PerGame<State> _state = new(() => new());
@@ -36,13 +35,6 @@ public static partial class ErrorHandler
             _state.Value.Presenter = value;
             while (value is not null && _state.Value.Waiting.TryDequeue(out var report)) value(report);
         }
-    }
-
-    /// <summary>Raised with the values of the event "FatalError" that analytics and crash reports send.</summary>
-    public static event Action<Dict>? FatalErrorEvent
-    {
-        add => _state.Value.Fatal += value;
-        remove => _state.Value.Fatal -= value;
     }
 
     /// <summary>Reads the texts: lines of a number, ": " and a text, in which "&lt;1001&gt;" stands for another number's text.</summary>
@@ -76,17 +68,9 @@ public static partial class ErrorHandler
         string message = GetErrorString(code);
         KorvexLog.Error(LogChannel, "FatalError Code:({0}) Msg:({1}) Bundle Info: Bundle Name:({2}) inBundleError:({3}) inBundleURL:({4}) inIsShippedBundle:({5})",
             code, message, bundleName, bundleError, bundleUrl, isShippedBundle);
-        var values = new Dict { ["Code"] = code };
-        if (!string.IsNullOrEmpty(bundleName))
-        {
-            values["BN"] = Cut(bundleName);
-            values["BERR"] = Cut(bundleError);
-            values["BIS"] = isShippedBundle.ToString();
-            values["BURL"] = Cut(bundleUrl);
-            values["PF"] = Cut(Environment.OSVersion.VersionString);
-        }
-        Reports.Send(FatalEvent, [.. values.Select(fact => (fact.Key, fact.Value))]);
-        _state.Value.Fatal?.Invoke(values);
+        if (string.IsNullOrEmpty(bundleName)) Reports.Send(FatalEvent, ("Code", code));
+        else Reports.Send(FatalEvent, [("Code", code), ("BN", Cut(bundleName)), ("BERR", Cut(bundleError)), ("BIS", isShippedBundle.ToString()), ("BURL", Cut(bundleUrl)),
+            ("PF", Cut(Environment.OSVersion.VersionString)), .. BundleAddress.Describe(bundleUrl)]);
         Show(new(code, GetTitleString(code), $"{message}\n\nError Code: {code}", null, null));
     }
 

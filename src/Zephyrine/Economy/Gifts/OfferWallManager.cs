@@ -56,10 +56,10 @@ public sealed class OfferWallManager : IOfferWall
 
     // Visits
 
-    /// <summary>Leads to the page. One that opens a certain item wants a word of the server first.</summary>
+    /// <summary>Leads to the page. One that pays with a certain product wants a word of the server first.</summary>
     public void Visit(WallConfigData wall)
     {
-        if (wall.OfferwallRewardType != OfferwallReward.CustomItemUnlock)
+        if (wall.OfferwallRewardType is not (OfferwallReward.IAP_Reward or OfferwallReward.CustomItemUnlock))
         {
             Open(wall, "");
             return;
@@ -68,7 +68,8 @@ public sealed class OfferWallManager : IOfferWall
         {
             if (hash.Length > 0) Open(wall, hash);
         };
-        GameServer.GetInstance().ProcessRevUItemUnlockRequest(wall.Price ?? "", wall.Name ?? "", wall.ProductId ?? "", wall.Id, KorvexSystemUtilities.GetVendorID(), splitSKU: false);
+        bool isOfStore = wall.OfferwallRewardType == OfferwallReward.IAP_Reward;
+        GameServer.GetInstance().ProcessRevUItemUnlockRequest(wall.Price ?? "", wall.Name ?? "", wall.ProductId ?? "", wall.Id, KorvexSystemUtilities.GetVendorID(), splitSKU: isOfStore);
     }
 
     public void RevUItemUnlockHashRecieved(string hash)

@@ -3,8 +3,7 @@ namespace Zephyrine;
 /// <summary>Tells how content arrives, and what kept it away.</summary>
 public static class BundleReports
 {
-    const int LongestText = 100, PartsOfType = 4;
-    const string Root = "Bundles", NoBundle = "Invalid Bundle Path";
+    const int LongestText = 100;
 
     public static void Begin()
     {
@@ -20,22 +19,7 @@ public static class BundleReports
         var type = KorvexAssetBundleManager.BundleErrorToType(error);
         if (type is not (BundleLoadErrorType.Generic or BundleLoadErrorType.NotFound or BundleLoadErrorType.BadURL or BundleLoadErrorType.BundleNotAvailable
             or BundleLoadErrorType.ShippedCorrupt or BundleLoadErrorType.DownloadCorrupt)) return;
-        Reports.Send("BundleLoadFailed", [("Name", name), ("Error", type.ToString()), ("IsShipped", isShipped.ToString()), ("Reason", Cut(error)), .. Describe(url)]);
-    }
-
-    /// <summary>The parts of an address, so that a long one is not cut: what lies before the folder of all bundles, their edition, and the way below it.</summary>
-    public static IEnumerable<(string, object?)> Describe(string? url)
-    {
-        // A file tells how the player's folders are named.
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.IsFile) yield break;
-        yield return ("UrlHost", $"{address.Scheme}://{address.Host}");
-        string folder = Path.GetDirectoryName(address.LocalPath)?.Replace('\\', '/') ?? "";
-        string[] parts = folder.Split('/');
-        int root = Array.IndexOf(parts, Root), rest = root + PartsOfType;
-        bool isBundle = root >= 0 && rest < parts.Length;
-        yield return ("UrlBundleRootPath", isBundle ? string.Join('/', parts[..root]) : NoBundle);
-        yield return ("UrlBundleTypePath", isBundle ? string.Join('/', parts[root..rest]) : NoBundle);
-        yield return ("UrlBundlePath", isBundle ? string.Join('/', parts[rest..]) : Cut(folder));
+        Reports.Send("BundleLoadFailed", [("Name", name), ("Error", type.ToString()), ("IsShipped", isShipped.ToString()), ("Reason", Cut(error)), .. BundleAddress.Describe(url)]);
     }
 
     static string Cut(string text) => text.Length > LongestText ? text[..LongestText] : text;

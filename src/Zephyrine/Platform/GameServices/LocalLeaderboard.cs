@@ -18,6 +18,9 @@ public static class LocalLeaderboard
     const double MostGrowth = 0.6, GrowthDays = 90;
     const int ShortestRest = 2, RestKinds = 6;
 
+    /// <summary>The server's word counts more than that of the configuration.</summary>
+    public static bool IsEnabled => GameServer.GetInstance().IsOn(GameServer.SocialLeaderboardAllTimeKey) ?? ConfigData.Latest<SocialLeaderboardConfigData>().IsEnabled;
+
     static List<DefaultLeaderboardData> Rivals => ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList;
 
     /// <summary>By score, equal ones by name.</summary>

@@ -40,7 +40,7 @@ public sealed class LeaderboardSwapper : Component
     public void Begin()
     {
         Clear();
-        if (!ConfigData.Latest<SocialLeaderboardConfigData>().IsEnabled || ZPWorldInfo.RunnerGame is { Tutorials.IsActive: true }) return;
+        if (!LocalLeaderboard.IsEnabled || ZPWorldInfo.RunnerGame is { Tutorials.IsActive: true }) return;
         _rivals.AddRange(LocalLeaderboard.ReorderItems().Where(static row => !row.IsPlayer));
         if (_rivals.Count == 0) return;
         Choose();

@@ -128,7 +128,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         var toaster = Make<UGUIPostGameToasterView>();
         _stats = Make<UGUIPostGameStatsView>();
         (_stats.Objectives, _stats.Toaster) = (objectives, toaster);
-        List<UGUIPostGameView> chain = [toaster, _stats];
+        List<UGUIPostGameView> chain = LocalLeaderboard.IsEnabled ? [toaster, _stats] : [_stats];
         if (hasRewards) chain.Insert(0, Make<UGUIPostGameArtifactView>());
         if (hasProgress) chain.Insert(0, objectives);
         if (ZPWorldInfo.RunnerGame?.Challenge.Played is not null) chain.Insert(0, _stats.RegionChallenge = Make<UGUIPostGameRegionChallengeView>());

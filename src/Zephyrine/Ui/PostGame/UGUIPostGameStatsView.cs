@@ -32,7 +32,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
                 Frame.At(Frame.Right, -24, 0, 290, 60), 46, Kit.Gold, Frame.Right, "Value");
         }
         _objectives = HasCounted ? Below(0, "Star", "全球挑战", () => Revisit(RegionChallenge)) : Below(0, "List", "目标", () => Revisit(Objectives));
-        Below(1, "Trophy", "排行榜", () => Revisit(Toaster));
+        if (LocalLeaderboard.IsEnabled) Below(1, "Trophy", "排行榜", () => Revisit(Toaster));
         _challenges = Below(2, "Calendar", "挑战", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));
         // What was shown off once stays as it is.
         _brag = Below(3, "Share", "炫耀", () => UIShareHelper.OnShareButtonClicked(run, isShared => _brag.IsInteractable = !isShared));

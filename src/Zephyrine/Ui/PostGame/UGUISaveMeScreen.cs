@@ -20,7 +20,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
     bool _offersPower, _isDecided;
 
     /// <summary>The configuration dresses and names the buttons.</summary>
-    static bool IsDressed => FeatureManager.IsFeatureEnabled("SMUI");
+    static bool IsDressed => FeatureManager.IsFeatureEnabled(GameplayDesignManager.FeatureName_SaveMe_UIChanges);
 
     static ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
 

@@ -98,12 +98,22 @@ public sealed class ContentUpdater
         {
             KorvexLog.Log(LogChannel, "No network connection to download required content");
             _failed = true;
+            KorvexNetworkHelper.OnNetworkReachabilityChanged -= TryAgain;
+            KorvexNetworkHelper.OnNetworkReachabilityChanged += TryAgain;
             OnContentUpdateCompletedEvent?.Invoke();
             return;
         }
         _isDownloading = true;
         OnContentUpdateStartEvent?.Invoke();
         foreach (var bundle in _bundlesToDownload.ToArray()) KorvexAssetBundleManager.DownloadAssetBundle(bundle, BundleLoadCompleted, BundleLoadFailed, BundleLoadProgress);
+    }
+
+    /// <summary>What a start without a network had to leave comes as soon as there is one.</summary>
+    void TryAgain(NetworkReachability before, NetworkReachability now)
+    {
+        if (now == NetworkReachability.NotReachable) return;
+        KorvexNetworkHelper.OnNetworkReachabilityChanged -= TryAgain;
+        if (!_isDownloading) StartDownload();
     }
 
     void BundleLoadProgress(string name, float progress) => OnContentUpdateProgressEvent?.Invoke((_completedDownloads + progress) / _bundlesToDownload.Count);

@@ -80,6 +80,14 @@ public sealed partial class KorvexAssetBundleManager : Component
     public static Thing? GetAssetBundleMainAsset(string name) => _instance.Value._loaded.GetValueOrDefault(name)?.Bundle?.Main.Live();
     public static IReadOnlyCollection<Thing>? GetAssetBundleObjects(string name) => _instance.Value._loaded.GetValueOrDefault(name)?.Bundle?.Things.Values;
 
+    /// <summary>Writes into the log which bundles are loaded, and which wait.</summary>
+    public static void DumpLoadedBundles()
+    {
+        var manager = _instance.Value;
+        KorvexLog.ForceLog(LogChannel, "Loaded: {0} --- CurrentlyLoading: {1} --- Pending: {2}", string.Join(", ", manager._loaded.Keys), manager._current?.Name ?? "NULL",
+            string.Join(", ", manager._pending.Select(static waiting => waiting.Name)));
+    }
+
     /// <summary>Lets a bundle go. One that still waits is forgotten without an answer; one that is on its way fails at its end.</summary>
     /// <param name="unloadAllObjects">False keeps its objects alive and the bundle known, so that the next request is answered at once.</param>
     public static void UnloadAssetBundle(string name, bool unloadAllObjects) => _instance.Value.Unload(name, unloadAllObjects);
