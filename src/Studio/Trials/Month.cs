@@ -63,7 +63,6 @@ static class Month
             if (news.Length == 0) quiet++;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{day + 1,3} {metres,6:0} {player.LifetimeCoins - coins,6} {player.LifetimeGems - gems,4} {player.TotalTotemsCollectedInaDay,6} | {player.CoinCount,5} {player.SpecialCurrencyCount,4} {player.ScrollCount,7} | {now.Rank,4} {now.Goals,5} | {news}{(hints.Count > 0 ? $" (hint after run {string.Join(", ", hints)})" : "")}"));
-            if (Environment.GetEnvironmentVariable("GOALS") is not null) foreach (var o in player.objectivesActive) Console.WriteLine($"      {o.ID} {o.DescriptionPreEarned} {o.EarnedStatValue}/{o.StatValue}");
             world.Quit();
             GameProfile.SharedInstance.Keeper?.Finish();
         }

@@ -59,7 +59,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         base.OnActive();
         _face.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
         _name.Text = CharacterManager.ActiveCharacterData?.DisplayName ?? "";
-        _rank.Text = $"等级 {Player.GetCurrentRank()}";
+        _rank.Text = $"等级 {Player.GetCurrentRank()} / {PlayerRank.GetMaxRank()}";
         _progress.SetQuietly(Player.GetCurrentRankProgress());
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
         for (int i = 0; i < _records.Length; i++) _numbers.Write(i, _records[i].Value(Player), _records[i].Unit);
