@@ -188,6 +188,7 @@ public sealed class GameProfileData : Record
             HasOldPlayers = true;
         }
         ReadOldStreak(dict);
+        ReadOldChallenges(dict);
         // The levels were renamed together with their key.
         if (dict.TryGetValue("Q", out object? old))
         {
@@ -205,6 +206,21 @@ public sealed class GameProfileData : Record
         if (!dict.TryGetValue("CCD", out object? streak)) return;
         Players[0].CurrentDailyStreak = Stored.Int(streak);
         Players[0].LongestDailyStreak = Math.Max(Players[0].LongestDailyStreak, Players[0].CurrentDailyStreak);
+    }
+
+    /// <summary>Older saves kept the challenges of the week outside the player, each with its task in place of the title.</summary>
+    void ReadOldChallenges(Dict dict)
+    {
+        List<ChallengeProtoData> old = [];
+        if (Players.Count == 0 || !DictionaryHelper.ReadCustomList(dict, "Challenges", old)) return;
+        var (now, week) = (Time.LocalNow, Players[0].WeeklyChallengesActive);
+        foreach (var challenge in old)
+        {
+            if (week.Count >= ChallengeManager.ChallengesPerWeek) return;
+            if (challenge.ChallengeType != ChallengeType.Weekly || now < challenge.StartDate || challenge.EndDate <= now) continue;
+            if (challenge.Title.Length > 0) (challenge.Title, challenge.DescriptionPreEarned) = (challenge.DescriptionPreEarned, challenge.Title.Replace('\n', ' '));
+            week.Add(challenge);
+        }
     }
 
     /// <summary>Takes over what another copy of the save has more of. The other copy is used up.</summary>

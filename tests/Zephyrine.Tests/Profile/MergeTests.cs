@@ -121,6 +121,15 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void Challenges_of_the_week_move_to_the_player()
+    {
+        string Old(string title, string kind, int days) =>
+            $$"""{"T":"{{kind}}","SD":"{{DateTime.Now.AddDays(days - 7).ToBinary()}}","ED":"{{DateTime.Now.AddDays(days).ToBinary()}}","Data":{"Title":"{{title}}","DescriptionPre":"Name"} }""";
+        var week = Read("""{"v":2}""", $""","Challenges":[{Old("past", "Weekly", -1)},{Old("Run\nfar", "Weekly", 2)},{Old("day", "Daily", 2)}]""").Players[0].WeeklyChallengesActive;
+        Assert.Equal(("Name", "Run far"), (Assert.Single(week).Title, week[0].DescriptionPreEarned));
+    }
+
+    [Fact]
     public void Players_without_a_layout_keep_only_their_occasions()
     {
         var player = Read("""{"coinCount":50,"MKC":3}""").Players[0];

@@ -49,6 +49,9 @@ public static class KorvexLog
     /// <summary>A channel becomes known, and enabled, when it is first asked for.</summary>
     public static bool IsChannelEnabled(string? channel) => channel is not null && StateOf(channel) != EnabledState.Disabled;
 
+    /// <summary>Its lines show the way that led to them.</summary>
+    public static bool IsChannelEnabledStack(string? channel) => channel is not null && StateOf(channel) == EnabledState.EnabledStack;
+
     public static EnabledState ChannelEnabledState(string? channel) => channel is null ? default : Channels.GetValueOrDefault(channel);
 
     public static void EnabledChannel(string? channel, EnabledState state)
@@ -96,7 +99,7 @@ public static class KorvexLog
     {
         string type = severity switch { Severity.Warning => "WARN", Severity.Error => "ERR ", _ => "    " };
         string line = $"[{channel}]-{type}-{BuildStringWithFormat(format, values)}";
-        if (channel is not null && StateOf(channel) == EnabledState.EnabledStack) line += "\n\n" + Environment.StackTrace;
+        if (IsChannelEnabledStack(channel)) line += "\n\n" + Environment.StackTrace;
         World.Current.Journal.Write(severity, line);
     }
 }
