@@ -64,6 +64,8 @@ public static class ErrorTexts
     [
         ("Config/ErrorCodes", Make()), ("Config/credits", Credits.Make()), (BuildInfo.ResourcePath, BuildStamp.Make()), (Strings.StringsFile, GameWords.Make()),
         (KorvexRateAppManager.StringsConfigFilePath, GameWords.MakeRequests()), .. LegalPages.Make(), .. AdLines.Files,
+        // Machines whose maker gave them no name have ordinary screens.
+        (DeviceConfigManager.DeviceMapResourceFilePath, new TextAsset { Name = "DeviceMap", Text = $$"""{"":"{{DeviceConfigManager.EditorDeviceConfigFileName}}"}""" }),
     ]);
 
     public static TextAsset Make() => new()

@@ -1,14 +1,18 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Keeps the interface from the edges of screens that cannot show them well. The configuration names a layout for each model of
-/// device, "DeviceMap", and the margins of each layout, "DeviceConfig"; both do nothing until the feature is on.
+/// Keeps the interface from the edges of screens that cannot show them well. The game ships a map from models of devices to layouts,
+/// and the margins of each layout; the configuration may change both, with its lines "DeviceMap" and "DeviceConfig". All of it does
+/// nothing until the feature is on.
 /// </summary>
 public static class DeviceConfigManager
 {
-    const string FeatureName = "DeviceConfig", LogChannel = "DeviceConfig", ModelFile = "/sys/devices/virtual/dmi/id/product_name";
+    public const string DeviceMapResourceFilePath = "Config/DeviceMap", EditorDeviceConfigFileName = "Editor";
+    const string FeatureName = "DeviceConfig", LogChannel = "DeviceConfig", ConfigResourceFolder = "Config/Devices/";
+    const string ModelFile = "/sys/devices/virtual/dmi/id/product_name";
 
-    static readonly PerGame<List<DeviceConfigData>> _layouts = new(() => []);
+    static readonly PerGame<List<DeviceConfigData>> _lines = new(() => []);
+    static readonly PerGame<DeviceConfigData?> _layout = new();
 
     /// <summary>How the maker calls this device, or an empty text.</summary>
     public static string DeviceModel { get; } = KorvexFileSystem.ReadIfThere(ModelFile)?.Trim() ?? "";
@@ -16,21 +20,39 @@ public static class DeviceConfigManager
     /// <summary>A configuration text is about to be read.</summary>
     public static void InitializeConfig(PromoFile file)
     {
-        _layouts.Value.Clear();
+        _lines.Value.Clear();
         file.AddPromoLineHandler<DeviceConfigData>(static layout =>
         {
-            _layouts.Value.Add(layout);
+            _lines.Value.Add(layout);
             return true;
         });
     }
 
-    /// <summary>The configuration is complete. A model that it does not name is the name of its own layout.</summary>
+    /// <summary>The configuration is complete. Nothing moves under a player's finger: its margins count when the loading picture goes.</summary>
+    public static void LoadConfigFile() => _layout.Value = FeatureManager.IsFeatureEnabled(FeatureName) ? Find() : null;
+
+    /// <summary>A model that nobody has mapped is the name of its own layout.</summary>
+    static DeviceConfigData? Find()
+    {
+        var shipped = Resources.Load<TextAsset>(DeviceMapResourceFilePath) is { } map ? Json.Read(map.Text) as Dict : null;
+        string? configured = ConfigData.Latest<DeviceMapConfigData>().DeviceMap.GetValueOrDefault(DeviceModel);
+        string name = configured ?? shipped?.GetValueOrDefault(DeviceModel) as string ?? DeviceModel;
+        KorvexLog.Log(LogChannel, "DeviceConfig.LoadConfigFile: Found configuration name {0}", name);
+        if (name == EditorDeviceConfigFileName) return null;
+        return _lines.Value.Find(layout => layout.ConfigurationName == name) ?? Read(name);
+    }
+
+    static DeviceConfigData? Read(string name)
+    {
+        if (Resources.Load<TextAsset>(ConfigResourceFolder + name) is not { } file || Json.Read(file.Text) is not Dict dict) return null;
+        DeviceConfigData layout = new();
+        layout.FromDict(dict);
+        return layout;
+    }
+
     public static void DefineSafeArea()
     {
-        string name = ConfigData.Latest<DeviceMapConfigData>().DeviceMap.GetValueOrDefault(DeviceModel) ?? DeviceModel;
-        var layout = FeatureManager.IsFeatureEnabled(FeatureName) ? _layouts.Value.Find(layout => layout.ConfigurationName == name) : null;
-        if (layout is not null) KorvexLog.Log(LogChannel, "{0} has the layout {1}", DeviceModel, name);
-        var margins = layout?.SafeArea ?? new();
+        var margins = _layout.Value?.SafeArea ?? new();
         Screen.Current.KeepClear(margins.LeftMargin, margins.BottomMargin, margins.RightMargin, margins.TopMargin);
     }
 }

@@ -5,6 +5,9 @@ public static class UIUtilities
 {
     const int MaxNotifications = 99;
 
+    /// <summary>For words that mean nothing just now.</summary>
+    public static readonly Color DisabledColor = new(0.73f, 0.6f, 0.13f);
+
     static readonly (int From, string Size)[]
         _coins = [(200_000, "huge"), (100_000, "large"), (40_000, "big"), (1000, "medium"), (int.MinValue, "small")],
         _gems = [(300, "huge"), (200, "large"), (100, "big"), (20, "medium"), (int.MinValue, "small")];
@@ -24,6 +27,22 @@ public static class UIUtilities
         CostType.Totem => "Icon_Chal_Collect",
         _ => "",
     };
+
+    /// <summary>Lets something tell of itself: a copy of it grows by some units and fades.</summary>
+    public static SceneObject VibrateWidget(Widget widget, float grow, float seconds = 1)
+    {
+        var copy = SceneObject.Instantiate(widget.Object, widget.Object);
+        copy.Area!.Frame = Frame.Fill();
+        var group = copy.GetOrAdd<Group>();
+        group.CatchesTouches = false;
+        var more = new Vector2(grow) / widget.Box.Size;
+        Tween.To(copy, 0, 1, seconds, share =>
+        {
+            group.Alpha = 1 - share;
+            copy.LocalScale = new(Vector2.One + more * share, 1);
+        }).OnDone(copy.Destroy);
+        return copy;
+    }
 
     /// <summary>The number on a badge: above the most it can show stands a plus.</summary>
     public static string FormatBadgeNotifications(int count, int most = MaxNotifications) => count > most ? $"{most}+" : $"{count}";

@@ -122,6 +122,8 @@ public sealed class PromoFileTests : IDisposable
         FeatureManager.SetFeatureEnabledState("DeviceConfig", isOn);
         FeatureManager.FeatureStatesFullyLoaded = true;
         Assert.True(new PromoFile().ProcessPromo($"28;DeviceMap;{map}\n29;DeviceConfig;" + """{"CN":"%","SA":{"T":80}}""".Replace("%", layout)));
+        DeviceConfigManager.LoadConfigFile();
+        Assert.Equal(0, Screen.Current.Middle.Y);
         DeviceConfigManager.DefineSafeArea();
         Assert.Equal(isClear ? -40 : 0, Screen.Current.Middle.Y * Screen.Current.Scale, 0.01);
     }

@@ -47,7 +47,7 @@ public sealed class ControlTests
         var at = Screen.Current.ToUnits(_start);
         var button = Kit.Node(Canvas.Create("display").Object, "button", Frame.At(Frame.Middle, at.X, at.Y, 100, 100));
         button.Add(new Shade());
-        button.Add(new Button { Clicked = () => clicks++ });
+        button.Add(new Button { Clicked = () => clicks++, Shrinks = false });
         for (int i = 0; i < 2; i++) Stroke(kit, default, 0);
         Stroke(kit, new(0, 8), 6);
         Assert.Equal((2, 0), (clicks, kit.Game.Tally.Stats.JumpsThisRun));

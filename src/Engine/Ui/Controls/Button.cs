@@ -18,6 +18,7 @@ public class Button : Control
     float _scale = 1;
     Vector3 _rest;
     bool _looksLocked, _isHovered;
+    double _free;
 
     protected internal override void LateUpdate()
     {
@@ -51,6 +52,9 @@ public class Button : Control
 
     protected internal override void Click()
     {
+        // It has to be back in its place first: a second press of somebody in a hurry is not meant for what the first one did.
+        if (Shrinks && Time.RealNow < _free) return;
+        _free = Time.RealNow + SecondsBack;
         Screen.Current.Pointers.Announce();
         Press();
     }

@@ -32,7 +32,7 @@ public static class PromoReaders
     static readonly Action[] _after =
     [
         () => FeatureManager.FeatureStatesFullyLoaded = true,
-        DeviceConfigManager.DefineSafeArea,
+        DeviceConfigManager.LoadConfigFile,
         () => ZPWorldInfo.RegionMgr.InitializeRegionDealData(),
         () => ZPWorldInfo.RegionMgr.AddMissingRegionsToDisplayOrder(),
         () => ZPKorvexStoreManager.Instance.FinishConfig(),

@@ -15,9 +15,9 @@ public sealed class PromoConfigData : ConfigData
     public Cooldown? GlobalCooldown;
     public Dictionary<AlertMessagePriority, Cooldown> AlertQueueCooldowns = [];
     [Key("NBSEK")] public bool NoticeBoardSystemEnabled;
-    [Key("TSCRTEDK", IsIdle = true)] public bool TitleScreenCharacterRTEnabled;
+    [Key("TSCRTEDK")] public bool TitleScreenCharacterRTEnabled;
     /// <summary>Gigabytes.</summary>
-    [Key("MRRTS3DMK", IsIdle = true)] public float MinRAMToShowCharacterModelInGB;
+    [Key("MRRTS3DMK")] public float MinRAMToShowCharacterModelInGB;
 
     public override bool FromDict(Dict dict)
     {

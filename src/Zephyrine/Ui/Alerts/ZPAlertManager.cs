@@ -29,6 +29,10 @@ public sealed class ZPAlertManager
     static PromoConfigData Config => ConfigData.Latest<PromoConfigData>();
     public static bool IsNoticeBoardEnabled => Config.NoticeBoardSystemEnabled;
 
+    /// <summary>The title may show the player's runner in person beside his rank: the device has enough memory for it.</summary>
+    public static bool IsCharacterRTEnabled =>
+        Config.TitleScreenCharacterRTEnabled && KorvexSystemUtilities.GetHardwareMemorySize() / 1024f >= Config.MinRAMToShowCharacterModelInGB;
+
     // The configuration and the save
 
     internal void InitializeConfig(PromoFile file)

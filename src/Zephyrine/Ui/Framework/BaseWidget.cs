@@ -44,7 +44,8 @@ public abstract class BaseWidget : Component
     {
         if (IsShown || IsDestroyed) return;
         IsShown = Object.Active = true;
-        Move(1, SecondsToCome, Ease.OutBack);
+        // Who presses twice does not mean what comes under his finger.
+        Move(1, SecondsToCome, Ease.OutBack).OnDone(() => _group!.IsInteractable = true);
     }
 
     void Go()
@@ -59,7 +60,7 @@ public abstract class BaseWidget : Component
     {
         _group ??= Object.GetOrAdd<Group>();
         // What goes lets touches through to what comes.
-        _group.IsInteractable = _group.CatchesTouches = IsShown;
+        (_group.IsInteractable, _group.CatchesTouches) = (false, IsShown);
         _tween?.Kill();
         Set(_presence);
         return _tween = Tween.To(this, _presence, presence, seconds, Set).With(ease);

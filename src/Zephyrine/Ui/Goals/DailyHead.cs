@@ -21,6 +21,7 @@ public sealed class DailyHead : Component
     Label _streak = null!, _prizeCount = null!, _prizeDay = null!;
     SceneObject _row = null!;
     UGUIDigitalCountdownTimer _timer = null!;
+    UIAnalogCountdownTimer _clock = null!;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
@@ -37,7 +38,9 @@ public sealed class DailyHead : Component
             head._marks[i] = Kit.Picture(plate, "Disc", Frame.At(Frame.TopLeft, 180 + i * (MarkSize + 8), -90, MarkSize, MarkSize), "Mark" + i);
             head._marks[i].CatchesTouches = false;
         }
-        head._timer = Kit.Text(plate, "", Frame.At(Frame.TopLeft, 26, -126, 380, 32), 26, Kit.Quiet, Frame.Left, "Next").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
+        var next = Kit.Text(plate, "", Frame.At(Frame.TopLeft, 66, -126, 340, 32), 26, Kit.Quiet, Frame.Left, "Next");
+        head._timer = next.Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
+        head._clock = UIAnalogCountdownTimer.Create(plate, Frame.At(Frame.TopLeft, 26, -126, 32, 32));
         var prize = Kit.Button(plate, "Plate_Sky", Frame.At(Frame.TopRight, -Margin, -Margin, PrizeWidth, 142), clicked: ExplainPrize, name: "Prize").Object;
         head._prize = Kit.Picture(prize, "store_coins_medium", Frame.At(Frame.Top, 0, -4, 72, 72), "Icon");
         head._prizeCount = Kit.Text(prize, "", Frame.Below(36, 34, 6), 32, Kit.Gold, name: "Count");
@@ -73,6 +76,7 @@ public sealed class DailyHead : Component
         int lit = streak == 0 ? 0 : (streak - 1) % Marks + 1;
         for (int i = 0; i < Marks; i++) _marks[i].Tint = i < lit ? _lit : _missing;
         _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, dayEnded);
+        _clock.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
         ShowPrize();
         ShowDays(streak, Player.HasCompletedDailyChallengeToday());
     }

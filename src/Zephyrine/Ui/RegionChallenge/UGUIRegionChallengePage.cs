@@ -181,8 +181,10 @@ public sealed class UGUIRegionChallengePage : Component
 
     // Starting
 
-    void PlayButtonClicked()
+    /// <summary>Does nothing where there is nothing to play.</summary>
+    public void PlayButtonClicked()
     {
+        if (!_play.Active) return;
         if (!Player.IsNewPlayer()) Start();
         else Ui?.Ask("新手引导?", "在开启全球挑战之前,请先完成新手引导", "否", "是", agreed: ZPMenu.StartGame, declined: Start);
 

@@ -1,23 +1,15 @@
 namespace Zephyrine;
 
 /// <summary>Presents one new thing by itself: it turns on a pedestal of light, and the player may take it up at once.</summary>
-public sealed class RewardInterstitial : Component
+public static class RewardInterstitial
 {
-    /// <summary>Seconds until somebody who has not come is spoken of, and until he is given up.</summary>
-    const float Patience = 0.3f, LongestWait = 12;
     const float ViewSize = 600;
     static readonly Color _night = Color.Hex("14161EF0");
 
     /// <param name="Use">What the button does beside going on; null when there is nothing to do with it.</param>
     readonly record struct Presentation(string Message, string Name, string Text, Action? Use);
 
-    ModelView _view = null!;
-    Mannequin? _figure;
-    Label? _state;
-    int _character = CharacterData.InvalidID;
-
     static PlayerStats Player => GameProfile.GetActiveUserData();
-    static CharacterManager Characters => CharacterManager.SharedInstance;
 
     /// <summary>Those that deserve it, the greatest first, each thing once.</summary>
     public static List<RewardData> Choose(List<RewardData> rewards) =>
@@ -40,8 +32,7 @@ public sealed class RewardInterstitial : Component
         var node = Kit.Cover(page, "Interstitial", _night);
         var sheet = Kit.Node(node, "Sheet", Frame.Fill());
         Halo.Create(sheet, new(0, 70), 980);
-        var interstitial = node.Add<RewardInterstitial>();
-        var shown = interstitial.Present(sheet, reward);
+        var shown = Present(sheet, reward);
         // What was earned while it still runs has no such words.
         bool endsChallenge = reward is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: > 0 };
         if (endsChallenge) shown = shown with { Message = reward.Title + " 已结束!", Text = reward.SubNote };
@@ -52,7 +43,7 @@ public sealed class RewardInterstitial : Component
         bool hasChoice = shown.Use is not null;
         Kit.Button(sheet, "Button_Green", Frame.At(Frame.Bottom, hasChoice ? 130 : 0, 70, 360, 120), hasChoice ? "装备" : reward.Type is RewardType.Character or RewardType.TokenCharacter ? "CONTINUE" : "收集", size: 58, clicked: () => Leave(shown.Use), name: "Equip");
         if (hasChoice) Kit.Button(sheet, "Button_Wood", Frame.At(Frame.Bottom, -200, 70, 250, 120), "稍后", size: 50, clicked: () => Leave(null), name: "Later");
-        Tween.To(interstitial, 0.6f, 1, 0.35f, scale => sheet.LocalScale = new(scale)).With(Ease.OutBack);
+        Tween.To(sheet, 0.6f, 1, 0.35f, scale => sheet.LocalScale = new(scale)).With(Ease.OutBack);
         Sparkles.Burst(sheet, new(0, 70), 26, 420);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusMeterFull);
         AudioManager.Instance?.PlayFX(RewardLook.Of(reward.Type).Sound);
@@ -67,7 +58,7 @@ public sealed class RewardInterstitial : Component
         }
     }
 
-    Presentation Present(SceneObject sheet, RewardData reward)
+    static Presentation Present(SceneObject sheet, RewardData reward)
     {
         var frame = Frame.At(Frame.Middle, 0, 70, ViewSize, ViewSize + 80);
         var runner = Player.GetActiveCharacter()?.CharacterId ?? CharacterManager.DefaultCharacterID;
@@ -84,14 +75,14 @@ public sealed class RewardInterstitial : Component
                 int cost = character.Price!.Cost;
                 var bar = Kit.Bar(sheet, "Bar_Gold", Frame.At(Frame.Bottom, 0, 236, 420, 46));
                 Kit.Text(bar.Object, $"{cost}/{cost}", Frame.Fill(8, 2, 8, 4), 30, Kit.Light);
-                Tween.To(bar, 0, 1, 1, bar.SetQuietly);
+                Tween.To(bar, 0, 1, 1, bar.SetQuietly).OnDone(() => UIUtilities.VibrateWidget(bar.Object.Get<Picture>()!, 46));
                 return new("碎片集齐了!", UICharacterHelper.GetRewardName(reward.SubValue), "", null);
             case RewardType.Attachment:
-                ShowFigure(sheet, frame, runner)?.Wear(hat: reward.Value);
+                ShowFigure(sheet, frame, runner, figure => figure.Wear(hat: reward.Value));
                 return new("解锁新帽子", RewardLook.NameOf(reward), RewardLook.Explain(reward),
                     AttachmentManager.IsAttachmentValidForCharacter(reward.Value, runner) ? () => Player.EquipAttachment(reward.Value) : null);
             case RewardType.Pet:
-                ShowFigure(sheet, frame, runner)?.Wear(pet: reward.Value);
+                ShowFigure(sheet, frame, runner, figure => figure.Wear(pet: reward.Value));
                 return new("解锁新宠物", RewardLook.NameOf(reward), RewardLook.Explain(reward), () => Player.EquipPet(reward.Value));
             case RewardType.Power:
                 ShowIcon(sheet, reward);
@@ -109,32 +100,14 @@ public sealed class RewardInterstitial : Component
         Tween.To(icon, -8, 8, 1.4f, tilt => icon.LocalRotation = Space.FromAngles(0, 0, tilt)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
     }
 
-    /// <summary>It comes when its content is here.</summary>
-    Mannequin? ShowFigure(SceneObject sheet, Frame frame, int character)
+    static void ShowFigure(SceneObject sheet, Frame frame, int character, Action<Mannequin>? dress = null)
     {
-        _character = character;
-        _view = Kit.Model(sheet, frame, share: 0);
-        (_view.Heading, _view.Height, _view.Middle, _view.Spin) = (180, 2.3f, 0.95f, 40);
-        Characters.Loaded += OnLoaded;
-        if (CharacterManager.GetCharacterDataByCharacterId(character) is { IsLoaded: false }) Characters.LoadRequiredCharacters(character, inUnloadOthers: false);
-        OnLoaded(character);
-        if (_figure is null)
+        var figure = FigureView.Create(sheet, frame);
+        (figure.View.Height, figure.View.Middle, figure.View.Spin) = (2.3f, 0.95f, 40);
+        figure.Show(character, came =>
         {
-            _state = Kit.Text(sheet, "", Frame.At(Frame.Middle, 0, 70, 400, 60), 40, Kit.Pale, name: "State");
-            Delay(Patience, () => _state.Text = "Loading...");
-            Delay(LongestWait, () => _state.Text = "加载失败");
-        }
-        return _figure;
+            dress?.Invoke(came);
+            came.Rejoice();
+        });
     }
-
-    void OnLoaded(int character)
-    {
-        if (character != _character || _figure.IsAlive() || _view.Show(CharacterManager.GetCharacterDataByCharacterId(character)?.MenuDataPrefab) is not { } model) return;
-        _figure = Mannequin.Dress(model, character);
-        _figure.Rejoice();
-        CancelDelay();
-        if (_state.IsAlive()) _state.Text = "";
-    }
-
-    protected override void Destroyed() => Characters.Loaded -= OnLoaded;
 }

@@ -38,7 +38,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _global = UGUIRegionChallengePage.Create(Add(page, Tab.Global, "全球挑战"), Top, Width);
         BuildObjectives(Add(page, Tab.Objectives, "目标"));
         MenuButton.Create(page, Frame.At(Frame.Bottom, 282, 47, 116, 116), "FE_RegionSelect", "Icon_MapGeneric", "地图");
-        _play = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 126), "开始奔跑", size: 58, clicked: StartGame, name: "Play").Object;
+        _play = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 126), "开始奔跑", size: 58, clicked: OnPlayButtonClicked, name: "Play").Object;
     }
 
     SceneObject Add(SceneObject page, Tab which, string title)
@@ -122,6 +122,17 @@ public sealed class UGUIChallengeScreen : ZPMenu
         else if (which == Tab.Weekly) Reports.Send("weekchallenge", ("weekchallenge", ""));
         Turn(which);
         ExplainPage();
+    }
+
+    void OnPlayButtonClicked()
+    {
+        Reports.Send("ButtonClicked", ("Source", Title + "_Play"));
+        if (!RegionChallengeHelper.DetermineQuickAccessState(out _, out bool isRunning, out _) || !isRunning) StartGame();
+        else UIMenuButtonPopup.Open(StartGame, () =>
+        {
+            OnTab(Tab.Global);
+            _global.PlayButtonClicked();
+        });
     }
 
     void Turn(Tab which)

@@ -11,11 +11,9 @@ public sealed class UGUICharacterScreen : ZPMenu
 
     readonly Dictionary<int, PortraitCard> _cards = [];
     ScrollView _strip = null!;
-    ModelView _view = null!;
-    Mannequin? _figure;
-    Label _name = null!, _text = null!, _loading = null!, _before = null!;
+    FigureView _figure = null!;
+    Label _name = null!, _text = null!, _before = null!;
     UGUIDigitalCountdownTimer _left = null!;
-    Button _again = null!;
     DeedButton _deed = null!;
     SlotButton _hat = null!, _pet = null!;
     OfferButton _offer = null!;
@@ -34,10 +32,8 @@ public sealed class UGUICharacterScreen : ZPMenu
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Fill(28, 150, 28, 28), "Sky").Object;
         var blob = Kit.Picture(sky, "Glow", Frame.At(Frame.Bottom, 0, 12, 300, 74), "Shadow");
         (blob.KeepsAspect, blob.Tint, blob.CatchesTouches) = (false, Color.Hex("3A2A2090"), false);
-        _view = Kit.Model(sky, Frame.Fill(), share: 0);
-        (_view.Heading, _view.Height, _view.Middle) = (168, 2.2f, 0.95f);
-        _loading = Kit.Text(sky, "加载中…", Frame.At(Frame.Middle, 0, 0, 300, 50), 34, Kit.Light, name: "Loading");
-        _again = Kit.Button(sky, "Button_Blue", Frame.At(Frame.Middle, 0, -66, 200, 72), "重试", clicked: () => Show(_shown), name: "Again");
+        _figure = FigureView.Create(sky, Frame.Fill());
+        (_figure.View.Heading, _figure.View.Height, _figure.View.Middle) = (168, 2.2f, 0.95f);
         _before = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 58, 300, 36), 28, Kit.Light, Frame.Left, "Before");
         _before.IsStruck = true;
         _left = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 16, 400, 40), 30, Kit.Gold, Frame.Left, "Left").Object.Add<UGUIDigitalCountdownTimer>();
@@ -63,7 +59,6 @@ public sealed class UGUICharacterScreen : ZPMenu
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
         _offer.Refresh();
-        Listen(true);
         // Outfits stand beside their character.
         foreach (int id in Characters.GetCharacterOrder().SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id]))
             if (!_cards.ContainsKey(id) && Characters.IsCharacterAvailable(id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character)
@@ -72,25 +67,6 @@ public sealed class UGUICharacterScreen : ZPMenu
         _asked.Value = null;
         Arranger.ArrangeBelow(Page);
         if (_cards.TryGetValue(_shown, out var card)) _strip.Centre(card.Object.Area!, now: true);
-    }
-
-    public override void OnInactive()
-    {
-        Listen(false);
-        base.OnInactive();
-    }
-
-    protected override void Destroyed() => Listen(false);
-
-    void Listen(bool on)
-    {
-        Characters.Loaded -= OnLoaded;
-        Characters.Failed -= OnFailed;
-        Characters.Progressed -= OnProgress;
-        if (!on) return;
-        Characters.Loaded += OnLoaded;
-        Characters.Failed += OnFailed;
-        Characters.Progressed += OnProgress;
     }
 
     /// <summary>One that the player owns runs at once.</summary>
@@ -102,16 +78,16 @@ public sealed class UGUICharacterScreen : ZPMenu
             Player.ChooseCharacter(id);
         }
         Show(id);
-        _figure.Live()?.Rejoice();
+        _figure.Figure?.Rejoice();
     }
 
     void Show(int id)
     {
         if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) return;
         _shown = id;
+        // Its neighbours come along.
         AttachmentManager.SharedInstance.SyncAttachmentsForCharacterIds(Characters.LoadRequiredCharacters(id, inUnloadOthers: false));
-        // It may have come within the call.
-        ShowFigure(CharacterManager.GetCharacterDataByCharacterId(id)!);
+        _figure.Show(id);
         (_name.Text, _text.Text) = (character.Label, character.DisplayDescription);
         ShowCards();
         ShowSlots();
@@ -127,12 +103,6 @@ public sealed class UGUICharacterScreen : ZPMenu
     static (CostType Type, int Amount)? GetPrice(CharacterData character) => character.Price is not { } price ? null
         : price.GetCostType() is not (CostType.Totem or CostType.Scroll) ? (price.GetCostType(), price.GetCost())
         : ScrollsManager.IsScrollsEnabled(CheckFTUE: false) ? (CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(character.CharacterId)) : (CostType.Totem, price.Cost);
-
-    void ShowFigure(CharacterData character)
-    {
-        (_loading.Object.Active, _loading.Text, _again.Object.Active) = (!character.IsLoaded, "加载中…", false);
-        _figure = _view.Show(character.MenuDataPrefab) is { } model ? Mannequin.Dress(model, character.CharacterId) : null;
-    }
 
     void ShowCards()
     {
@@ -153,22 +123,6 @@ public sealed class UGUICharacterScreen : ZPMenu
         int hat = wearer.GetCurrentAttachmentId(CharacterAttachmentLocation.Head), pet = wearer.GetCurrentPetId(CharacterAttachmentLocation.Root);
         _hat.Show(hat < 0 ? null : AttachmentManager.GetCharacterAttachmentData(hat, _shown)?.BuildPortraitURL(), Player.GetBadgeCountForAttachments());
         _pet.Show(pet < 0 ? null : PetManager.GetCharacterPetData(pet)?.BuildPortraitURL(), Player.GetBadgeCountForPets());
-    }
-
-    void OnLoaded(int id)
-    {
-        if (id == _shown && _figure.Live() is null) ShowFigure(CharacterManager.GetCharacterDataByCharacterId(id)!);
-    }
-
-    void OnFailed(int id)
-    {
-        if (id != _shown) return;
-        (_loading.Object.Active, _loading.Text, _again.Object.Active) = (true, "加载失败", true);
-    }
-
-    void OnProgress(int id, float share)
-    {
-        if (id == _shown && share < 1) _loading.Text = $"加载中… {share:0%}";
     }
 
     /// <summary>What it cost before its sale, and how long sale or offer last.</summary>

@@ -99,6 +99,7 @@ public sealed class ZPLoadingSplashScreenManager : Component
             Bar?.UpdateProgressBarValue(_lastStageProgress);
             return;
         }
+        DeviceConfigManager.DefineSafeArea();
         screen.SplashScreenDestroyed += OnSplashScreenDestroyed;
         screen.FadeOutAndHide();
         if (ContentUpdater.SharedInstance.ContentUpdateFailed) ErrorHandler.ContinueError(ErrorHandler.BundleContentUpdateDownloadFailedError);
@@ -107,5 +108,9 @@ public sealed class ZPLoadingSplashScreenManager : Component
     void OnSplashScreenDestroyed(ZPLoadingSplashScreen screen) => Object.Destroy();
 
     /// <summary>The player wants to see what is behind.</summary>
-    public void HideAndCleanupCurrentSplashScreenImmediate() => _screen.Live()?.Hide();
+    public void HideAndCleanupCurrentSplashScreenImmediate()
+    {
+        DeviceConfigManager.DefineSafeArea();
+        _screen.Live()?.Hide();
+    }
 }

@@ -7,9 +7,9 @@ public sealed class UIStoreProductPreviewWidget : Dialog
     const int Columns = 3;
 
     SceneObject _card = null!;
-    Label _title = null!, _text = null!;
+    Label _title = null!, _text = null!, _costume = null!;
     ScrollView _contents = null!;
-    ModelView _view = null!;
+    FigureView _figure = null!;
     RemotePicture _picture = null!;
     DeedButton _deed = null!;
 
@@ -19,8 +19,9 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         _title = Kit.Text(card, "", Frame.Above(76, -20, 90), 58, Kit.Gold, name: "Title");
         Kit.Close(card, Hide);
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Fill(20, Rest - 110, 20, 110), "Sky").Object;
-        _view = Kit.Model(sky, Frame.Fill(), share: 0);
-        (_view.Height, _view.Middle, _view.Spin) = (2.2f, 0.95f, 30);
+        _figure = FigureView.Create(sky, Frame.Fill());
+        (_figure.View.Height, _figure.View.Middle, _figure.View.Spin) = (2.2f, 0.95f, 30);
+        _costume = Kit.Text(sky, "", Frame.Below(46, 12, 20), 34, Kit.Light, name: "Costume");
         _picture = RemotePicture.Create(sky, Frame.Fill(14, 14, 14, 14));
         _contents = Kit.List(sky, Frame.Fill(8, 10, 8, 10), new Layout { Columns = Columns, Gap = new(Gap), Align = Frame.Top }, name: "Contents");
         _text = Kit.Text(card, "", Frame.Below(56, 146, 40), 28, Kit.Quiet, name: "Text");
@@ -37,10 +38,13 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         (_title.Text, _text.Text) = (product.Title, deal is { Description.Length: > 0 } ? deal.Description : product.Description);
         var character = product.ProductType == DealProductType.Character && int.TryParse(product.ProductId, out int id) ? CharacterManager.GetCharacterDataByCharacterId(id) : null;
         string picture = deal is { ShowcaseImageUrl.Length: > 0 } ? deal.ShowcaseImageUrl : deal?.PromptImageUrl ?? "";
-        (_view.Object.Active, _picture.Object.Active, _contents.Object.Active) = (character is not null, character is null && picture.Length > 0, character is null && picture.Length == 0);
+        _costume.Text = character?.BundleInfo.CostumeName ?? "";
+        (_figure.Object.Active, _picture.Object.Active, _contents.Object.Active) = (character is not null, character is null && picture.Length > 0, false);
         _card.Area!.Growth = new(Width, ViewHeight + Rest);
         Show();
-        if (character is not null) ShowCharacter(character);
+        // In place of a picture that does not come there is always something to see.
+        _picture.Failed = () => ShowContents(item);
+        if (character is not null) _figure.Show(character.CharacterId);
         else if (picture.Length > 0) _picture.Show(picture);
         else ShowContents(item);
         StorePage.Offer(_deed, item, location);
@@ -49,21 +53,9 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         Arranger.ArrangeBelow(Page);
     }
 
-    void ShowCharacter(CharacterData character)
-    {
-        if (!character.IsLoaded) CharacterManager.SharedInstance.LoadRequiredCharacters(character.CharacterId, inUnloadOthers: false);
-        StopSteps();
-        Run(Wait());
-
-        IEnumerator<Wait> Wait()
-        {
-            yield return Engine.Wait.Until(() => CharacterManager.GetCharacterDataByCharacterId(character.CharacterId) is { IsLoaded: true });
-            if (_view.Show(CharacterManager.GetCharacterDataByCharacterId(character.CharacterId)!.MenuDataPrefab) is { } model) Mannequin.Dress(model, character.CharacterId);
-        }
-    }
-
     void ShowContents(StoreItemInfo item)
     {
+        _contents.Object.Active = true;
         var list = _contents.Content!.Object;
         Fill(item, list);
         int rows = (list.Children.Count + Columns - 1) / Columns;

@@ -24,7 +24,7 @@ public sealed class DeedButton : Component
         ((Picture)_button.Face!).Sprite = Kit.Sprite(plate);
         _button.Clicked = pressed;
         _button.IsInteractable = pressed is not null;
-        _text.Text = text;
+        (_text.Text, _text.Tint) = (text, pressed is null ? UIUtilities.DisabledColor : Color.White);
         _icon.Object.Active = !string.IsNullOrEmpty(icon);
         if (_icon.Object.Active) _icon.Sprite = Kit.Sprite(icon);
     }

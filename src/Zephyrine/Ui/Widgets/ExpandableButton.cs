@@ -11,6 +11,8 @@ public sealed class ExpandableButton : Component
     SceneObject _blocker = null!;
     Mask _mask = null!;
     Label _badge = null!;
+    SpriteIterator _icon = null!;
+    List<Sprite?> _newIcons = [];
     Tween? _tween;
     int _news;
 
@@ -36,6 +38,7 @@ public sealed class ExpandableButton : Component
         _blocker.Add(new Button { Clicked = Hide, Shrinks = false });
         if (text.Length > 0) _badge = MenuButton.Create(Object, whole, "Main", icon, text, Toggle);
         else _badge = Kit.Badge(Kit.Button(Object, plate, whole, icon: icon, clicked: Toggle, name: "Main").Object);
+        _icon = Object.Find("Main")!.Find("Icon")!.Add(new SpriteIterator { DefaultSprite = Kit.Sprite(icon) });
         var window = Kit.Node(Object, "Window", new(Frame.TopRight, Frame.TopRight, Frame.BottomRight, new(0, Gap), new(Columns * (CellSize + Gap) - Gap + 2 * Edge, 0)));
         window.Add(new Layout { Align = Frame.Bottom, FitsHeight = true });
         _mask = window.Add<Mask>();
@@ -58,7 +61,20 @@ public sealed class ExpandableButton : Component
     }
 
     /// <summary>How much is new in the tray; shown while it is closed.</summary>
-    public void ShowBadge(int count) => Kit.SetBadge(_badge, IsExpanded ? 0 : _news = count);
+    public void ShowBadge(int count)
+    {
+        Kit.SetBadge(_badge, IsExpanded ? 0 : _news = count);
+        ShowNewIcons();
+    }
+
+    /// <summary>While the tray is closed, the icons of what is new in it take turns on its button.</summary>
+    void ShowNewIcons()
+    {
+        var icons = Tray.Children.Where(static button => button is { Active: true } && button.Find("Badge") is { Active: true })
+            .Select(static button => button.Find("Icon")!.Get<Picture>()!.Sprite).ToList();
+        if (IsExpanded || icons.Count == 0) _icon.ClearAll();
+        else if (!_icon.IsIterating || !icons.SequenceEqual(_newIcons)) _icon.IterateSprites(_newIcons = icons);
+    }
 
     void Toggle()
     {
@@ -84,6 +100,7 @@ public sealed class ExpandableButton : Component
         if (open) Object.SiblingIndex = int.MaxValue;
         Arranger.ArrangeBelow(window);
         Kit.SetBadge(_badge, open ? 0 : _news);
+        ShowNewIcons();
         float high = window.Area!.Size.Y;
         _tween?.Kill();
         _tween = Tween.To(this, open ? high : 0, open ? 0 : high, now ? 0 : ExpandDuration, top => _mask.Top = top).With(Ease.OutSine).OnDone(() =>

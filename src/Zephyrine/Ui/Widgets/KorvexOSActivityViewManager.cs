@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>Shows over everything that the game is at work, and keeps presses away until it is done.</summary>
 public static class KorvexOSActivityViewManager
 {
-    const float BackgroundAlpha = 0.35f, SecondsATurn = 2.4f, Width = 560, Height = 300;
+    const float BackgroundAlpha = 0.35f, Width = 560, Height = 300;
     const int Order = 105;
 
     static readonly PerGame<SceneObject?> _shown = new();
@@ -17,8 +17,7 @@ public static class KorvexOSActivityViewManager
         Kit.Cover(sheet, "Shade", new(0, 0, 0, BackgroundAlpha));
         var card = Kit.Picture(sheet, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         Kit.Text(card, title, Frame.Above(70, -26, 30), 48, Kit.Gold, name: "Title");
-        var wheel = Kit.Picture(card, "Gear", Frame.At(Frame.Middle, 0, -4, 92, 92), "Wheel").Object;
-        Tween.To(wheel, 0, -360, SecondsATurn, turn => wheel.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
+        LoadingSpinner.Create(card, Frame.At(Frame.Middle, 0, -4, 92, 92));
         Kit.Text(card, message, Frame.Below(54, 34, 30), 34, Kit.Quiet, name: "Message");
         if (canceled is null) return;
         Kit.Button(sheet, "Button_Wood", Frame.At(Frame.Middle, 0, -Height / 2 - 80, 260, 96), "取消", size: 44, clicked: () => { HideActivityView(); canceled(); }, name: "Cancel");

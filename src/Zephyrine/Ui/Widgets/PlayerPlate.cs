@@ -6,6 +6,7 @@ public sealed class PlayerPlate : Component
     const string Page = "UGUIPlayerProfileScreen";
 
     RemotePicture _face = null!;
+    ModelView? _figure;
     Label _rank = null!, _news = null!;
     Slider _progress = null!;
 
@@ -29,10 +30,20 @@ public sealed class PlayerPlate : Component
     public void Refresh()
     {
         var player = GameProfile.GetActiveUserData();
-        _face.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
+        bool isInPerson = ZPAlertManager.IsCharacterRTEnabled;
+        _face.Show(isInPerson ? null : CharacterManager.ActiveCharacterData?.BuildPortraitURL());
+        if (isInPerson) ShowInPerson();
         _rank.Text = $"等级 {player.GetCurrentRank()}";
         _progress.SetQuietly(player.GetCurrentRankProgress());
         // Finds can be sold.
         Kit.SetBadge(_news, player.GetNumUnRewardedCollectables());
+    }
+
+    void ShowInPerson()
+    {
+        if (CharacterManager.RunningCharacterData is not { } runner) return;
+        _figure ??= Kit.Model(Object, _face.Object.Area!.Frame, share: 0);
+        (_figure.Height, _figure.Middle, _figure.CanTurn) = (0.9f, 1.35f, false);
+        if (_figure.Show(runner.MenuDataPrefab) is { } model) Mannequin.Dress(model, runner.CharacterId);
     }
 }
