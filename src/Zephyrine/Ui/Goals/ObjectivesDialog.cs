@@ -16,7 +16,7 @@ public sealed class ObjectivesDialog : UIDialogWidget
         ZPPersistentData.Instance.SetDelayedSerialize();
         WorldInfo.UISystemController?.ShowDialog(new Introduction
         {
-            TitleText = "目标", Messages = ["完成目标就能升级，等级越高，得分倍数越大。", $"等级 {Player.GetCurrentRank()}"],
+            TitleText = "目标", Messages = ["完成目标就能升级，得分也涨得更快。", $"等级 {Player.GetCurrentRank()}"],
             CenterButtonText = "好的", AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
         });
     }
