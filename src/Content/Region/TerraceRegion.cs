@@ -12,5 +12,5 @@ public static class TerraceRegion
 
     // The sun stands low in the left front of a runner who sets out; the horizon has the colour of the air.
     static SceneObject Make() => RegionMaker.Make(Info, TerraceHorizon.Make(), new(), sun: new(0.55f, 0.62f, -0.5f), air: new(1, 0.76f, 0.5f), EffectLibrary.Stony, light: new(1.05f, 1, 0.93f), shadow: "9FB4D6", glow: "FFA81E",
-        new() { SecondGameMusic = FestivalMusic.Run() }, clear: 24, lost: 104);
+        new() { SecondGameMusic = FestivalMusic.Run() }, clear: 24);
 }

@@ -91,6 +91,8 @@ static class Living
         const float at = 7;
         var carver = piece.Carver;
         var heap = piece.Stumble(new(0, 0, at), new(0.9f, 0.35f, 2.6f), "Jars", 1.2f);
+        // They were spread out for sale: dark cloth under them keeps them on the ground, in any light.
+        piece.Add(carver.Slab(1.5f, 0.05f, 3.5f, 0.01f).Paint("5E3A30") + carver.Slab(1.7f, 0.035f, 3.7f, 0.01f).Paint("D8A04A"), 0, 0.01f, at, 4);
         for (int i = 0; i < 5; i++)
         {
             var jar = carver.Revolve(7, (0.15f, 0), (0.33f, 0.34f), (0.11f, 0.56f), (0.11f, 0.68f), (0.18f, 0.76f)).Paint((middle, _, _) => middle.Y is > 0.4f and < 0.6f ? Palette.Gold : carver.Tint("C23A22"));
