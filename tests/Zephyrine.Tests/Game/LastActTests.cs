@@ -32,4 +32,22 @@ public class LastActTests
         Assert.True(model.LocalPosition.Length() < 0.01f, model.LocalPosition.ToString());
         Assert.Empty(kit.Complaints);
     }
+
+    [Fact]
+    public void A_wall_keeps_his_shape_only_until_he_is_up_again()
+    {
+        using var kit = new RunKit();
+        kit.Start().RunTo(5);
+        Vector3[] corners = [new(-2, 0, 0), new(-2, 2, 0), new(2, 2, 0), new(-2, 0, 0), new(2, 2, 0), new(2, 0, 0)];
+        var whole = new Mesh { Positions = corners, Normals = [.. corners.Select(_ => -Vector3.UnitZ)], Colors = new uint[corners.Length] };
+        var wall = SceneObject.Create("wall", kit.Runner.CurrentTrackPiece!.Object);
+        wall.Place(kit.Runner.Object.ToWorld(new(0, 0, 0.5f)), kit.Runner.Object.Rotation);
+        var shown = wall.Add(new MeshRenderer { Mesh = whole, SharedMaterial = new() });
+
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        Assert.InRange(shown.Mesh!.Positions.Chunk(3).Sum(t => Vector3.Cross(t[1] - t[0], t[2] - t[0]).Length() / 2), 6.5f, 7.6f);
+
+        kit.Runner.Dangers.Reset();
+        Assert.Same(whole, shown.Mesh);
+    }
 }
