@@ -5,6 +5,7 @@ sealed class Cornice : Causeway
 {
     /// <summary>The lagoon, seen from up here.</summary>
     public const float Sea = Reef.Sea - LagoonSides.Climb;
+    static readonly Color _haze = Color.Hex("5A7C92"), _cliff = Color.Hex("D9806A");
     static readonly string[] _stones = ["EBC9A4", "E2BC96", "F1D6B4", "D9AE8A"];
 
     /// <summary>Worn flags, no two alike.</summary>
@@ -15,8 +16,11 @@ sealed class Cornice : Causeway
         float depth = (to - from) / rows, width = (right - left) / columns;
         for (int row = 0; row < rows; row++)
             for (int column = 0; column < columns; column++)
-                piece.Add(carver.Slab(width + carver.Between(-0.1f, 0.02f), 0.45f, depth - carver.Between(0.03f, 0.1f), 0.07f).Paint(carver.Tint(carver.Pick<string>(_stones), 0.05f)),
+            {
+                var flag = carver.Slab(width + carver.Between(-0.1f, 0.02f), 0.45f, depth - carver.Between(0.03f, 0.1f), 0.07f);
+                piece.Add(flag.Paint(carver.Tint(carver.Pick<string>(_stones), 0.05f)),
                     left + (column + 0.5f) * width, -0.45f - carver.Between(0f, 0.03f), from + (row + 0.5f) * depth, carver.Between(-2f, 2));
+            }
         Carry(piece, left, right, from, to);
     }
 
@@ -27,7 +31,11 @@ sealed class Cornice : Causeway
         int blocks = Math.Max(1, (int)MathF.Round((to - from) / 3));
         float length = (to - from) / blocks;
         for (int i = 0; i < blocks; i++)
-            piece.Add(carver.Uneven(carver.Slab(right - left + 0.5f, 9, length + 0.1f, 0.2f), 0.1f).Paint((middle, _, _) => carver.Tint(Color.Lerp(Color.Hex("5A7C92"), Color.Hex("D9806A"), Math.Clamp((middle.Y - 3) / 5, 0, 1)), 0.05f)), (left + right) / 2, -9.36f, from + (i + 0.5f) * length);
+        {
+            var rock = carver.Uneven(carver.Slab(right - left + 0.5f, 9, length + 0.1f, 0.2f), 0.1f);
+            rock = rock.Paint((middle, _, _) => carver.Tint(Color.Lerp(_haze, _cliff, Math.Clamp((middle.Y - 3) / 5, 0, 1)), 0.05f));
+            piece.Add(rock, (left + right) / 2, -9.36f, from + (i + 0.5f) * length);
+        }
     }
 
     /// <summary>A rope along the rock, for whoever grows dizzy.</summary>
@@ -39,8 +47,10 @@ sealed class Cornice : Causeway
         for (int i = 0; i < fields; i++)
         {
             float z = from + i * step;
-            piece.Add(carver.Prism(6, 0.11f, 1.2f, 0.08f).Paint(carver.Tint("8A5C38")) + carver.Prism(6, 0.15f, 0.16f).Move(0, 1.16f, 0).Paint(Reef.Coral), side * 2.5f, -0.1f, z + 0.2f);
-            piece.Add(carver.Tube([.. Enumerable.Range(0, 5).Select(k => new Vector3(0, 0.95f - 0.22f * MathF.Sin(k * MathF.PI / 4), k * step / 4))], _ => 0.045f, 4).Paint("F0DCA8"), side * 2.5f, 0, z + 0.2f);
+            piece.Add(carver.Prism(6, 0.11f, 1.2f, 0.08f).Paint(carver.Tint("8A5C38")) + carver.Prism(6, 0.15f, 0.16f).Move(0, 1.16f, 0).Paint(Reef.Coral),
+                side * 2.5f, -0.1f, z + 0.2f);
+            piece.Add(carver.Tube([.. Enumerable.Range(0, 5).Select(k => new Vector3(0, 0.95f - 0.22f * MathF.Sin(k * MathF.PI / 4), k * step / 4))],
+                _ => 0.045f, 4).Paint("F0DCA8"), side * 2.5f, 0, z + 0.2f);
         }
     }
 

@@ -43,11 +43,13 @@ public static class LagoonCornice
             }
             int further = side < 0 ? 0 : 1;
             zone.Kind(path, "Path " + name, Along(new()));
-            zone.Look("Rock" + name, Road.Ledge(side, Face, LagoonSides.Lookout)).Look("Garden" + name, Road.Ledge(side, Garden, LagoonSides.Lookout)).Look("Sails" + name, Road.Ledge(side, Face, Sails)).Look("Nests" + name, Road.Ledge(side, Nests, LagoonSides.Lookout));
+            zone.Look("Rock" + name, Road.Ledge(side, Face, LagoonSides.Lookout)).Look("Garden" + name, Road.Ledge(side, Garden, LagoonSides.Lookout))
+                .Look("Sails" + name, Road.Ledge(side, Face, Sails)).Look("Nests" + name, Road.Ledge(side, Nests, LagoonSides.Lookout));
             zone.Kind(4 + further, "Headland " + name, Along(new() { IsTurnLeft = side < 0, IsTurnRight = side > 0, PostPieces = Then(path) }));
             zone.Look("Headland" + name, Headland(side));
             // Told by the side on which it ends.
-            zone.Kind(6 + further, "Over to " + name, Along(new() { LedgeZoneTransitionType = side < 0 ? Transition.RightToLeft : Transition.LeftToRight, PostPieces = Then(path) }));
+            var crossing = side < 0 ? Transition.RightToLeft : Transition.LeftToRight;
+            zone.Kind(6 + further, "Over to " + name, Along(new() { LedgeZoneTransitionType = crossing, PostPieces = Then(path) }));
             zone.Look("OverTo" + name, Over(side));
             zone.Kind(11 + further, "Fallen path " + name, Along(ToJump()));
             zone.Look("Fallen" + name, Fallen(side));
@@ -57,13 +59,23 @@ public static class LagoonCornice
         // From either side; the transition lets the runner cross.
         zone.Kind(8, "Parting of the path", new()
         {
-            IsYJunction = true, IsTurnLeft = true, IsTurnRight = true, IsLedgeLeft = true, LedgeZoneTransitionType = Transition.RightToLeft, SelectionOdds = 0.35f,
+            IsYJunction = true, IsTurnLeft = true, IsTurnRight = true, SelectionOdds = 0.35f,
+            IsLedgeLeft = true, LedgeZoneTransitionType = Transition.RightToLeft,
             JunctionPostPieces = [new() { PathPostPieces = Then(Left) }, new() { PathPostPieces = Then(Right) }],
         });
         zone.Look("Parting", Road.Parting(Sign));
 
-        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Run, IsLedgeZone = true, UseTiltForTurn = true, TiltRatePercentModifier = 1.2f, CoinSettings = new() { MaxHorizontalOffset = 1 } }, bakes);
-        made.Add(new CameraSettings { Transition = new() { PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 1.3f, FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.2f } });
+        var made = zone.Build(new RegionZoneInfo
+        {
+            Gameplay = ZPGameRunnerGameplay.Run, IsLedgeZone = true, UseTiltForTurn = true, TiltRatePercentModifier = 1.2f,
+            CoinSettings = new() { MaxHorizontalOffset = 1 },
+        }, bakes);
+        CameraTransition view = new()
+        {
+            PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 1.3f,
+            FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.2f,
+        };
+        made.Add(new CameraSettings { Transition = view });
         return made;
     }
 
@@ -99,9 +111,16 @@ public static class LagoonCornice
         LagoonSides.Ledges(piece, side, from, to);
         float z = (from + to) / 2;
         piece.Add(carver.Slab(1.2f, 6, 1.5f, 0.1f).Paint(carver.Tint(Reef.White)), side * 3.5f, -5.6f, z);
-        piece.Add(carver.Slab(0.8f, 0.9f, 1, 0.06f).Paint(carver.Tint("B0242C")) + carver.Slab(0.1f, 0.6f, 0.5f, 0.02f).Move(-side * 0.4f, 0.08f, 0).Paint("FFC86A").Glow(0.8f) + carver.Roof(1.3f, 0.5f, 1.5f, 0.12f).Turn(90).Move(0, 0.85f, 0).Paint(Reef.Blue), side * 3.5f, 0.4f, z);
+        var shrine = carver.Slab(0.8f, 0.9f, 1, 0.06f).Paint(carver.Tint("B0242C"))
+            + carver.Slab(0.1f, 0.6f, 0.5f, 0.02f).Move(-side * 0.4f, 0.08f, 0).Paint("FFC86A").Glow(0.8f)
+            + carver.Roof(1.3f, 0.5f, 1.5f, 0.12f).Turn(90).Move(0, 0.85f, 0).Paint(Reef.Blue);
+        piece.Add(shrine, side * 3.5f, 0.4f, z);
         foreach (int end in (int[])[-1, 1])
-            piece.Add(carver.Revolve(8, (0.16f, 0), (0.36f, 0.3f), (0.3f, 0.56f), (0.15f, 0.7f), (0.22f, 0.84f)).Paint((middle, _, _) => middle.Y is > 0.3f and < 0.5f ? Reef.White : carver.Tint("D8502A")), side * 3.2f, -0.1f, z + end * 1.8f);
+        {
+            var jar = carver.Revolve(8, (0.16f, 0), (0.36f, 0.3f), (0.3f, 0.56f), (0.15f, 0.7f), (0.22f, 0.84f));
+            jar = jar.Paint((middle, _, _) => middle.Y is > 0.3f and < 0.5f ? Reef.White : carver.Tint("D8502A"));
+            piece.Add(jar, side * 3.2f, -0.1f, z + end * 1.8f);
+        }
     }
 
     /// <summary>Sea birds that have built on the ledges; one of them always comes home.</summary>
@@ -112,14 +131,17 @@ public static class LagoonCornice
         for (int i = 0; i < 3; i++)
         {
             float z = from + 2.2f + i * 3.6f;
-            piece.Add(carver.Revolve(8, (0.2f, 0), (0.5f, 0.16f), (0.42f, 0.26f), (0.1f, 0.12f)).Paint(carver.Tint("A87A48", 0.1f)) + carver.Ball(0.34f, 0.36f, 0.6f, 0, 0.04f).Move(0, 0.14f, 0).Paint("FFFFFF") + carver.Ball(0.22f, 0.22f, 0.24f, 0, 0.03f).Move(0, 0.42f, -0.24f).Paint("FFFFFF")
+            piece.Add(carver.Revolve(8, (0.2f, 0), (0.5f, 0.16f), (0.42f, 0.26f), (0.1f, 0.12f)).Paint(carver.Tint("A87A48", 0.1f))
+                + carver.Ball(0.34f, 0.36f, 0.6f, 0, 0.04f).Move(0, 0.14f, 0).Paint("FFFFFF")
+                + carver.Ball(0.22f, 0.22f, 0.24f, 0, 0.03f).Move(0, 0.42f, -0.24f).Paint("FFFFFF")
                 + carver.Revolve(4, (0.05f, 0), (0.005f, 0.2f)).Turn(0, -90).Move(0, 0.5f, -0.36f).Paint("FF9A2A"), side * 3.05f, 0.75f, z, side * 40);
             piece.Add(carver.Slab(0.9f, 0.2f, 1, 0.06f).Paint(carver.Tint("D9806A")), side * 3.2f, 0.56f, z);
         }
         var wing = carver.Extrude(0.05f, 0.01f, new(0, -0.2f), new(0, 0.2f), new(1, 0.05f)).Turn(0, 90).Paint("FFFFFF");
         var bird = carver.Ball(0.3f, 0.26f, 0.8f, 0, 0.04f).Centre().Paint("FFFFFF") + wing.Twice();
         piece.Moving("Gull", 5).Add("Bird", bird, new(-side * 4.5f, 1.6f, from + 6), null,
-            [.. Enumerable.Range(0, 13).Select(i => i / 12f).Select(t => new Mover.Key(t * 5, new(MathF.Cos(t * MathF.Tau) * 2.6f, 0.5f * MathF.Sin(t * MathF.Tau * 2), MathF.Sin(t * MathF.Tau) * 4), new(0, -t * 360, 18)))]);
+            [.. Enumerable.Range(0, 13).Select(i => i / 12f).Select(t => new Mover.Key(t * 5,
+                new(MathF.Cos(t * MathF.Tau) * 2.6f, 0.5f * MathF.Sin(t * MathF.Tau * 2), MathF.Sin(t * MathF.Tau) * 4), new(0, -t * 360, 18)))]);
     }
 
     /// <summary>Fishing boats far below.</summary>
@@ -130,8 +152,10 @@ public static class LagoonCornice
         for (int i = 0; i < 2; i++)
         {
             float phase = i * 0.9f;
-            piece.Moving("Boat" + i, 3.4f).Add("Hull", LagoonSides.Boat(carver, i == 0 ? Reef.Coral : Reef.Blue).Scale(1.3f), new(side * (9.6f + i * 3), Cornice.Sea, from + 3.4f + i * 5), null,
-                [.. Enumerable.Range(0, 9).Select(k => k * 0.425f).Select(t => new Mover.Key(t, new(0, 0.08f * MathF.Sin(t / 3.4f * MathF.Tau + phase), 0), new(4 * MathF.Cos(t / 3.4f * MathF.Tau + phase), side * 30 + i * 50, 6 * MathF.Sin(t / 3.4f * MathF.Tau + phase))))]);
+            piece.Moving("Boat" + i, 3.4f).Add("Hull", LagoonSides.Boat(carver, i == 0 ? Reef.Coral : Reef.Blue).Scale(1.3f),
+                new(side * (9.6f + i * 3), Cornice.Sea, from + 3.4f + i * 5), null,
+                [.. Enumerable.Range(0, 9).Select(k => k * 0.425f).Select(t => new Mover.Key(t, new(0, 0.08f * MathF.Sin(t / 3.4f * MathF.Tau + phase), 0),
+                    new(4 * MathF.Cos(t / 3.4f * MathF.Tau + phase), side * 30 + i * 50, 6 * MathF.Sin(t / 3.4f * MathF.Tau + phase))))]);
         }
     }
 
@@ -194,7 +218,8 @@ public static class LagoonCornice
         }
         Road.Brink(piece, near, far, from - 0.32f);
         Masonry.Flag(piece, -side, from - 0.35f);
-        for (int i = 0; i < 4; i++) piece.Add(carver.Rock(carver.Between(0.6f, 1), carver.Between(0.6f, 1), 0.8f, 7).Paint(carver.Tint("E2BC96")), side * carver.Between(0.4f, 2.2f), Cornice.Sea - 0.3f, carver.Between(from, to));
+        for (int i = 0; i < 4; i++) piece.Add(carver.Rock(carver.Between(0.6f, 1), carver.Between(0.6f, 1), 0.8f, 7).Paint(carver.Tint("E2BC96")),
+            side * carver.Between(0.4f, 2.2f), Cornice.Sea - 0.3f, carver.Between(from, to));
         piece.Heard("draught", new(0, -1, to), 1);
         Face(piece, side, 0, Length);
         LagoonSides.Lookout(piece, -side, 0, Length);
@@ -205,10 +230,14 @@ public static class LagoonCornice
     static Action<PieceMaker> Palm(int side) => piece =>
     {
         var carver = piece.Carver;
-        var trunk = carver.Tube([new(side * 4.2f, 0.5f, 0.3f), new(side * 3, 1.15f, 0.1f), new(side * 1.2f, 1.3f, 0), new(-side * 0.4f, 1.42f, 0), new(-side * 1.6f, 2.2f, 0)], t => 0.34f - 0.16f * t, 7);
+        var trunk = carver.Tube([new(side * 4.2f, 0.5f, 0.3f), new(side * 3, 1.15f, 0.1f), new(side * 1.2f, 1.3f, 0), new(-side * 0.4f, 1.42f, 0),
+            new(-side * 1.6f, 2.2f, 0)], t => 0.34f - 0.16f * t, 7);
         piece.Add(trunk.Paint((middle, _, _) => (int)MathF.Floor(middle.X * 1.6f) % 2 == 0 ? Color.Hex("E8321E") : carver.Tint("8E6A46")), 0, 0, At);
         for (int i = 0; i < 7; i++)
-            piece.Add(carver.Extrude(0.06f, 0.01f, new(0, -0.2f), new(0.9f, -0.05f), new(1.9f, -0.8f), new(0.9f, 0.22f), new(0, 0.2f)).Paint(carver.Tint(i % 2 == 0 ? "2A8A3C" : "7FC83C")).Turn(i * 51).Sway(0.05f), -side * 1.6f, 2.2f, At);
+        {
+            var frond = carver.Extrude(0.06f, 0.01f, new(0, -0.2f), new(0.9f, -0.05f), new(1.9f, -0.8f), new(0.9f, 0.22f), new(0, 0.2f));
+            piece.Add(frond.Paint(carver.Tint(i % 2 == 0 ? "2A8A3C" : "7FC83C")).Turn(i * 51).Sway(0.05f), -side * 1.6f, 2.2f, At);
+        }
         Hang(piece, 0.9f, DeathTypes.SceneryTree);
     };
 
@@ -250,7 +279,8 @@ public static class LagoonCornice
         piece.Line((0, 0), (foot, 0), ((foot + head) / 2, climb / 2), (head, climb), ((head + length) / 2, climb), (length, climb));
         var slope = piece.Course;
         piece.Course = static place => place;
-        for (int i = 0; i < steps; i++) piece.Add(low.Step(piece, i, (head - foot) / steps), 0, climb * (i + 0.5f) / steps, foot + (i + 0.5f) * (head - foot) / steps);
+        const float depth = (head - foot) / steps;
+        for (int i = 0; i < steps; i++) piece.Add(low.Step(piece, i, depth), 0, climb * (i + 0.5f) / steps, foot + (i + 0.5f) * depth);
         piece.Course = slope;
         low.Carry(piece, -Half, Half, foot, head);
         first.Floor(piece, -Half, Half, 0, foot);

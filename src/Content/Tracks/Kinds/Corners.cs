@@ -97,10 +97,14 @@ static class Corners
             for (int k = 0; i > 0 && k < stones; k++)
             {
                 float half = MathF.PI / stones;
-                Vector3[] Ring(float y, float cut) => [Corner(ring * i + cut, cut - half), Corner(ring * (i + 1) - cut, cut / (i + 1) - half), Corner(ring * (i + 1) - cut, half - cut / (i + 1)), Corner(ring * i + cut, half - cut)];
-                Vector3 Corner(float far, float turn) => new(MathF.Sin(turn) * far, 0, MathF.Cos(turn) * far);
-                Vector3[] At(float y, float cut) => [.. Ring(y, cut).Select(p => p with { Y = y })];
-                piece.Add(Carver.Rings([At(0, 0.015f), At(0.38f, 0.015f), At(0.42f, 0.05f)]).Paint(carver.Tint(colors[i], 0.06f)), 0, -0.4f, Arm, (k + i * 0.5f) * 360 / stones);
+                Vector3 Corner(float far, float turn, float y) => new(MathF.Sin(turn) * far, y, MathF.Cos(turn) * far);
+                Vector3[] At(float y, float cut)
+                {
+                    float near = ring * i + cut, far = ring * (i + 1) - cut, inner = half - cut, outer = half - cut / (i + 1);
+                    return [Corner(near, -inner, y), Corner(far, -outer, y), Corner(far, outer, y), Corner(near, inner, y)];
+                }
+                piece.Add(Carver.Rings([At(0, 0.015f), At(0.38f, 0.015f), At(0.42f, 0.05f)]).Paint(carver.Tint(colors[i], 0.06f)), 0, -0.4f, Arm,
+                    (k + i * 0.5f) * 360 / stones);
             }
         }
     }
