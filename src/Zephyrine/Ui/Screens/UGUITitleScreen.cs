@@ -156,6 +156,12 @@ public sealed class UGUITitleScreen : ZPMenu
         UIPromotionsDialogWidget.Offer();
     }
 
+    public override void OnBackButtonPressed()
+    {
+        if (_more.IsExpanded) _more.Hide();
+        else base.OnBackButtonPressed();
+    }
+
     static void OpenTopRunners()
     {
         Reports.Send("Social_ButtonClicked", ("Source", "Main menu Sreen"), ("ButtonClicked", "Social_FE_MainMenu_MoveToLeaderBoard"));
