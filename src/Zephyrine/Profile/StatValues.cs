@@ -49,6 +49,7 @@ public static class StatValues
                     _ => value,
                 };
             }
+            KorvexLog.Log(GameProfile.LogChannel, "Stat: {0} defValue: {1} -> {2}", statType, defaultValue, value);
             return value;
         }
     }
