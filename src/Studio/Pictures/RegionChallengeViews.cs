@@ -21,6 +21,7 @@ static class RegionChallengeViews
         new("challenge-page", content => Show(content, _open, 9500, RegionChallengeHelper.PushRegionChallengePage)),
         new("challenge-far", content => Show(content, _far, 450, RegionChallengeHelper.PushRegionChallengePage)),
         new("challenge-travel", content => Show(content, _far, 450, RegionChallengeHelper.PushRegionChallengePage, seconds: 0.6f, then: static () => MenuViews.Press("Play"), wait: 0.25f)),
+        new("challenge-choice", content => Show(content, _open, 9500, static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily), then: static () => MenuViews.Press("Play"), wait: 1)),
         new("challenge-soon", content => Show(content, _over, 0, RegionChallengeHelper.PushRegionChallengePage)),
         // The title itself leads there.
         new("challenge-over", content => Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 2)),
