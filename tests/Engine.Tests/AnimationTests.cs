@@ -126,9 +126,6 @@ public sealed class AnimationTests : IDisposable
         }
         _player.Sample();
         Assert.Equal((5 * 3 + 1) / 4f, Arm, 0.01f);
-        _player["Jump"]!.Layer = _player["Run"]!.Layer = 1;
-        _player.SyncLayer(1);
-        Assert.Equal(_player["Run"]!.Length / _player["Run"]!.Speed, _player["Jump"]!.Length / _player["Jump"]!.Speed, 0.001f);
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public partial class RoomTests
         ["Track", "Run"],
         ["Ui"],
         ["Classic"],
+        ["Spare"],
         ["Game"],
     ];
 

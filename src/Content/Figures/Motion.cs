@@ -15,7 +15,6 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
     float _wind;
 
     public string Name => name;
-    public float Length => seconds;
 
     /// <param name="at">Share of the clip, 0 to 1. A loop ends as it began: its last key needs no copy at 1.</param>
     public Motion Key(float at, Pose pose) => Key(at, pose, hit: false);

@@ -31,7 +31,6 @@ public sealed class PieceMaker(string name)
 
     sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death = DeathTypes.None, bool Shakes = false, CameraTransition? View = null);
 
-    public string Name => name;
     /// <summary>Carves the same stones each time that this piece is built.</summary>
     public Carver Carver { get; } = new(name.Aggregate(17, (sum, letter) => sum * 31 + letter));
 

@@ -104,21 +104,6 @@ public sealed class AnimationPlayer : Component
             if (name is null || state.Name == name) state.Time = 0;
     }
 
-    /// <summary>Gives the clips that play on a layer speeds with which they all take equally long.</summary>
-    public void SyncLayer(int layer)
-    {
-        float length = 0, weight = 0;
-        foreach (var state in Ready())
-        {
-            if (!state.Enabled || state.Layer != layer) continue;
-            float share = MathF.Max(state.Weight, 1e-4f);
-            (length, weight) = (length + state.Length * share, weight + share);
-        }
-        if (length <= 0) return;
-        foreach (var state in _states)
-            if (state.Enabled && state.Layer == layer) state.Speed = state.Length * weight / length;
-    }
-
     /// <summary>Poses the nodes as the clips stand now.</summary>
     public void Sample()
     {

@@ -42,7 +42,6 @@ public sealed class ClipState
         Joints = null;
     }
 
-    internal bool IsFading => _fade > 0;
     internal bool IsLeaving => _fade > 0 && _goal <= 0;
     /// <summary>Seconds until the end; a loop has none.</summary>
     internal float Rest => Wrap != Wrap.Once || Speed <= 0 ? float.PositiveInfinity : MathF.Max(0, (Length - Time) / Speed);

@@ -11,8 +11,6 @@ public sealed class Curve
     public Curve() { }
     public Curve(params ReadOnlySpan<CurveKey> keys) => Keys.AddRange(keys);
 
-    public float Length => Keys.Count == 0 ? 0 : Keys[^1].Time;
-
     public float At(float time)
     {
         if (Keys.Count == 0) return 0;

@@ -16,9 +16,3 @@ public sealed class TextAsset : Asset
 {
     public string Text = "";
 }
-
-/// <summary>A file of bytes that ships with the game.</summary>
-public sealed class DataAsset : Asset
-{
-    public byte[] Bytes = [];
-}

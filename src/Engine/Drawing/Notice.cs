@@ -16,8 +16,5 @@ public sealed record Notice(string Text, Color Background, string? Button = null
     }
 
     /// <summary>A part of the window, measured from its upper left corner.</summary>
-    public readonly record struct Area(float X, float Y, float Width, float Height)
-    {
-        public bool Holds(Vector2 point) => point.X >= X && point.Y >= Y && point.X < X + Width && point.Y < Y + Height;
-    }
+    public readonly record struct Area(float X, float Y, float Width, float Height);
 }

@@ -70,7 +70,6 @@ public sealed class Input
 
     /// <summary>Pull of the earth on the device, in g. A desktop has no sensor: keys or the stick lean it.</summary>
     public static Vector3 Tilt => new(Current._tilt, 0, -MathF.Sqrt(1 - Current._tilt * Current._tilt));
-    public static bool HasTiltSensor => false;
 
     /// <summary>The keys that lean the device.</summary>
     public Key LeanLeft { get; set; } = Key.A;

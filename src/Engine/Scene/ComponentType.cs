@@ -31,7 +31,4 @@ public sealed class ComponentType
     }
 
     public static ComponentType Of(Type type) => _known.GetOrAdd(type, static t => new(t));
-
-    /// <summary>The component class of that name (with or without its namespace), or null.</summary>
-    public static Type? Named(string name) => TypeNames.Try(name) is { } type && typeof(Component).IsAssignableFrom(type) ? type : null;
 }

@@ -21,8 +21,6 @@ public sealed class Pool
     public SceneObject Template { get; }
     public int ReadyCount => _ready.Count;
     public int OutCount => _out.Count;
-    public IReadOnlyCollection<SceneObject> Out => _out;
-    public bool IsOut(SceneObject item) => _out.Contains(item);
 
     public void Preload(int count)
     {
@@ -65,11 +63,6 @@ public sealed class Pool
         if (item.Parent != _parent) item.SetParent(_parent, keepWorld: false);
         _ready.Enqueue(item);
         return true;
-    }
-
-    public void DespawnAll()
-    {
-        foreach (var item in _out.ToArray()) Despawn(item);
     }
 
     /// <summary>Destroys every copy, resting or out.</summary>

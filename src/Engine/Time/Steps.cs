@@ -12,7 +12,6 @@ public readonly struct Wait
     Wait(Kind kind, float amount = 0, object? what = null) => (For, Amount, What) = (kind, amount, what);
 
     public static Wait Frame => new(Kind.Frames, 1);
-    public static Wait Frames(int count) => new(Kind.Frames, count);
     /// <summary>Game seconds; 0 is the next frame.</summary>
     public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);
     public static Wait RealSeconds(float seconds) => new(Kind.RealSeconds, seconds);
@@ -98,8 +97,6 @@ public sealed class Steps
 public sealed class Routines
 {
     readonly List<Steps> _steps = [];
-
-    public int Count => _steps.Count;
 
     internal Steps Start(Component owner, IEnumerator<Wait> body, string? name, Action<Exception>? failed)
     {

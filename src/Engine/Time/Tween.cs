@@ -18,7 +18,7 @@ public sealed class Tween
     int _times = 1;
     float _delay, _at;
     bool _gameTime, _started;
-    Action? _onStart, _onDone, _onKill;
+    Action? _onStart, _onDone;
 
     Tween(Thing? owner, float seconds, Action<float> set) => (_owner, _seconds, _set) = (owner, Math.Max(0, seconds), set);
 
@@ -49,15 +49,9 @@ public sealed class Tween
     /// <summary>Called at the first step, never inside the call that makes the tween.</summary>
     public Tween OnStart(Action call) { _onStart += call; return this; }
     public Tween OnDone(Action call) { _onDone += call; return this; }
-    public Tween OnKill(Action call) { _onKill += call; return this; }
 
     /// <summary>Ends the tween where it is, without its completion call.</summary>
-    public void Kill()
-    {
-        if (!IsLive) return;
-        IsLive = false;
-        _onKill?.Invoke();
-    }
+    public void Kill() => IsLive = false;
 
     /// <summary>Puts the end value in place and completes.</summary>
     public void Finish()
@@ -110,8 +104,6 @@ public sealed class Tween
 public sealed class Tweens
 {
     readonly List<Tween> _tweens = [];
-
-    public int Count => _tweens.Count;
 
     internal void Add(Tween tween) => _tweens.Add(tween);
 

@@ -81,13 +81,6 @@ public sealed class Screen
 
     /// <summary>From pixels, counted from the window's lower left corner, to units.</summary>
     public Vector2 ToUnits(Vector2 pixels) => (pixels - Window / 2) / Scale;
-    /// <summary>Where the interface stands before a thing of the world that a camera sees; only right ahead of the camera.</summary>
-    public Vector2 ToUnits(Camera camera, Vector3 world)
-    {
-        var share = camera.ToPicture(world, Window.X / Window.Y);
-        return (new Vector2(share.X, share.Y) - new Vector2(0.5f)) * Whole;
-    }
-
     public Vector2 ToPixels(Vector2 units) => units * Scale + Window / 2;
 
     /// <summary>Everything that is to be seen now, as triangles from back to front.</summary>

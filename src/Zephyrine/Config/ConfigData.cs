@@ -8,7 +8,6 @@ public abstract class ConfigData : Record
 {
     public virtual int Index => LineAttribute.Of(GetType()).Index;
     public string Keyword => LineAttribute.Of(GetType()).Keyword;
-    public int ErrorCode => LineAttribute.Of(GetType()).ErrorCode;
 
     static readonly PerGame<Dictionary<Type, ConfigData>> _latest = new(() => []);
 

@@ -84,13 +84,6 @@ public sealed class GameProfile : Component
         return player;
     }
 
-    /// <summary>Takes all players of this device back to the start.</summary>
-    public void Reset()
-    {
-        foreach (var player in ProfileData.Players) player.Reset();
-        ProfileData.MerchandiseNewItemDate = ProfileData.FacebookAlertLastVisitedDateTime = KorvexDateTimeHelper.KorvexMinDateTime;
-    }
-
     // The save
 
     /// <summary>Plays on with an account and its own save.</summary>

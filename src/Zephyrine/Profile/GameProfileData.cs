@@ -239,13 +239,6 @@ public sealed class GameProfileData : Record
         }
     }
 
-    // Purchases that analytics has not heard of yet
-
-    public void AddProductToPendingListForTelemetry(string productId)
-    {
-        if (!ContainsInProductListForTelemetry(productId)) ProductsAwaitingConfirmation_Telemetry.Add(productId);
-    }
-
+    /// <summary>Whether analytics has yet to hear of the purchase.</summary>
     public bool ContainsInProductListForTelemetry(string productId) => ProductsAwaitingConfirmation_Telemetry.Contains(productId);
-    public void RemoveProductFromPendingListForTelemetry(string productId) => ProductsAwaitingConfirmation_Telemetry.Remove(productId);
 }

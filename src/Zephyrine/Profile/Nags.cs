@@ -14,8 +14,6 @@ public static class Nags
 
     extension(GameProfile profile)
     {
-        public bool DidSeeGCTutorial => profile.ProfileData.HasSeenGCTutorial;
-
         public bool CanShowPlayGameServicesNag => !profile.ProfileData.HasSeenPlayGameNag && Count(profile, Type.TotalRuns) >= RunsForGameServices
             && KorvexGameServicesManager.IsGameServiceAvailable && !KorvexGameServicesManager.IsSignedIn;
 
@@ -43,12 +41,6 @@ public static class Nags
             var alert = ConfigData.Latest<SocialPopupConfigData>().AlertData;
             if (++profile.ProfileData.NoOfGamesPlayedSinceReset < alert.NoOfGamesFlag) return;
             profile.ProfileData.ShowFBPopupOnResult = prevHighScore >= 1 && newScore * 100L / prevHighScore >= alert.PercentageOfPlayerHighScore;
-        }
-
-        public void VisitedFacebookAlert()
-        {
-            (profile.ProfileData.NoOfGamesPlayedSinceReset, profile.ProfileData.FacebookAlertLastVisitedDateTime) = (0, Time.UtcNow);
-            ZPPersistentData.Instance.SetPendingSerialize();
         }
     }
 }

@@ -10,8 +10,6 @@ public static class StatValues
         /// <summary>Metres a second.</summary>
         public static float GetMaxSpeed() => GameProfile.GetStatValue(StatType.MaxSpeed, 21);
         public static float GetMinSpeed() => GameProfile.GetStatValue(StatType.MinSpeed, 10);
-        /// <summary>Metres.</summary>
-        public static float GetHeadStart() => GameProfile.GetStatValue(StatType.HeadStart, 0);
         public static float GetBoostDistance() => GameProfile.GetStatValue(StatType.BoostDistance, BonusItemProtoData.SharedInstance.BoostRunDistance);
         public static float GetBoltDistance() => GameProfile.GetStatValue(StatType.BoltDistance, BonusItemProtoData.SharedInstance.BoltRunDistance);
         public static float GetDoubleCoinStartDistance() => GameProfile.GetStatValue(StatType.DoubleCoinStartDistance, Never);

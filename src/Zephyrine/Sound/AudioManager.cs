@@ -371,8 +371,6 @@ public sealed class AudioManager : Component
     {
         if (SecondGameMusic is { } second) (GameMusic, SecondGameMusic) = (second, GameMusic);
     }
-
-    public void StopMusic() => Music.Stop();
     public void PauseMusic() => Music.Pause();
     public void UnPauseMusic() => Music.Resume();
 

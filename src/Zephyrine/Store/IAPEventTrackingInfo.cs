@@ -9,8 +9,6 @@ public sealed class IAPEventTrackingInfo : Record
     [Key("fed", Required = true)] public EventTrackingData Failures = new();
 
     public int PurchaseCount => Purchases.EventCount;
-    public int CancelCount => Cancels.EventCount;
-    public int FailureCount => Failures.EventCount;
 
     public void RecordIAPPurchase(int amount)
     {

@@ -40,9 +40,6 @@ public sealed class Pager : Control
         _moving = false;
     }
 
-    public void Next() => Go(Current + 1);
-    public void Previous() => Go(Current - 1);
-
     public void Go(int page)
     {
         page = Math.Clamp(page, 0, Math.Max(0, Count - 1));

@@ -25,8 +25,6 @@ public sealed class Pointers(Screen screen)
     Vector2 _mouse;
     Control? _selected;
 
-    public IReadOnlyList<Pointer> Down => _down;
-
     /// <summary>Raised for every accepted click of a button, before it is answered.</summary>
     public event Action? Clicked;
 

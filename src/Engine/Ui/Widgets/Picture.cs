@@ -25,12 +25,6 @@ public class Picture : Widget
         _ => default,
     };
 
-    /// <summary>Makes the rectangle as large as the picture.</summary>
-    public void FitArea()
-    {
-        if (Object.Area is { } area && OwnSize is { X: > 0 } size) area.Size = size;
-    }
-
     protected internal override void Paint(Sheet sheet)
     {
         if (OwnSize is not { X: > 0, Y: > 0 } own || Tint.A <= 0) return;

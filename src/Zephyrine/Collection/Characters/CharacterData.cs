@@ -26,8 +26,6 @@ public sealed class CharacterData : StoreItemData<CharacterDataBundleInfo>
     /// <summary>The character whose outfit this is; -1 for the character itself.</summary>
     public int ParentID => BundleInfo.ParentID;
     public bool IsOutfit => ParentID != NO_PARENT_ID;
-    /// <summary>The character itself, whatever it wears.</summary>
-    public int BaseID => IsOutfit ? ParentID : CharacterId;
 
     public override string DisplayName => BundleInfo.DisplayName;
     public string DisplayDescription => BundleInfo.DisplayDescription ?? "";

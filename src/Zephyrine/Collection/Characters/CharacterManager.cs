@@ -32,7 +32,6 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     public static IReadOnlyCollection<CharacterData> GetCharacterDataList() => SharedInstance.Items;
     public static CharacterData? GetCharacterDataByCharacterId(int id) => SharedInstance.GetItem(id);
-    public static CharacterData? GetCharacterDataByProductId(string product) => GetCharacterDataList().FirstOrDefault(c => c.ProductId == product);
 
     /// <summary>A character that is not known here runs as the first one.</summary>
     public static CharacterData? ActiveCharacterData => Player.GetActiveCharacterData() ?? GetCharacterDataByCharacterId(DefaultCharacterID);

@@ -45,9 +45,4 @@ public sealed class Costumes
         if (inSetAsCurrent) _current[characterId] = next;
         return next;
     }
-
-    /// <summary>How many outfits of a character the player could take now.</summary>
-    public int GetNumUnpurchasedCharacterCostumes(CharacterData character, PlayerStats player) => character.IsOutfit ? 0
-        : GetCharacterCostumeIDs(character.CharacterId).Select(CharacterManager.GetCharacterDataByCharacterId)
-            .Count(c => c is { IsOutfit: true } && !player.IsCharacterPurchased(c.CharacterId) && (c.IsLimited || player.CanAffordCharacter(c)));
 }

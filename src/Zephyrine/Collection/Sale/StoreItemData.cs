@@ -48,6 +48,4 @@ public abstract class StoreItemData : Component
 public abstract class StoreItemData<TInfo> : StoreItemData where TInfo : KorvexAssetBundleInfo, new()
 {
     public TInfo BundleInfo = new();
-
-    public bool IsDownloadable => BundleInfo.BundleLocation == AssetBundleLocation.Downloadable;
 }

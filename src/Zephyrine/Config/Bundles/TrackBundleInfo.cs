@@ -22,15 +22,6 @@ public sealed class RegionBundleInfo : TrackBundleInfo
 
     public override string Name => PrefabName.Replace("Region", "");
     public override string GetPartialPath() => $"{GetBasePartialPath()}/{Name}/{BundleVersion}";
-
-    /// <summary>Whether the other record announces newer content than this one.</summary>
-    public bool IsBundleInfoNewer(RegionBundleInfo? other)
-    {
-        if (other is null) return false;
-        if (BundleVersion < other.BundleVersion || ZoneBundles.Count < other.ZoneBundles.Count) return true;
-        if (ZoneBundles.Count > other.ZoneBundles.Count) return false;
-        return ZoneBundles.Exists(mine => other.ZoneBundles.Exists(its => its.ZoneID == mine.ZoneID && its.BundleVersion > mine.BundleVersion));
-    }
 }
 
 /// <summary>A zone of a region. Its folder lies inside the region's own version.</summary>

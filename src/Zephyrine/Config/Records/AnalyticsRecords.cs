@@ -22,8 +22,6 @@ public sealed class ABTestConfigData : ConfigData
     public ABTestGroupConfigData? GetTestGroupDefinitionForUserID(int userId) => GroupDefinitions.Find(g => g.IsIDInTestGroup(userId));
     public int GetTestGroupIDForUserID(int userId) => GetTestGroupDefinitionForUserID(userId)?.GroupID ?? -1;
     public ABTestGroupConfigData? GetTestGroupDefinition(int groupId) => GroupDefinitions.Find(g => g.GroupID == groupId);
-    /// <summary>By this event the groups are compared.</summary>
-    public bool IsEventAConversionEvent(string name) => ConversionEvents.Contains(name);
     public bool IsIDInTest(int userId) => GetTestGroupDefinitionForUserID(userId) is not null;
 }
 

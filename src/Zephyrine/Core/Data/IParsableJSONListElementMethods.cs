@@ -33,9 +33,4 @@ public static class IParsableJSONListElementMethods
         }
         return list;
     }
-
-    public static string ListToJSONString<T>(List<T> list) where T : IParsableJSONListElement => Json.Write(ListToDict(list));
-
-    public static List<T>? ListFromJSONString<T>(string text) where T : IParsableJSONListElement, new() =>
-        Json.Read(text) is Dict dict ? ListFromDict<T>(dict) : null;
 }

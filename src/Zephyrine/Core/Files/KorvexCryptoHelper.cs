@@ -19,17 +19,6 @@ public static class KorvexCryptoHelper
     public static string EncryptMessage(string message, string password, AESSize keySize = AESSize.AES256) => Encrypt(message, PasswordToKey(password, keySize));
     public static string DecryptMessage(string text, string password, AESSize keySize = AESSize.AES256) => Decrypt(text, PasswordToKey(password, keySize));
 
-    /// <summary>Writes the enciphered text to a file, and gives it back.</summary>
-    public static string EncryptFile(string path, string message, string password, AESSize keySize = AESSize.AES256)
-    {
-        string text = EncryptMessage(message, password, keySize);
-        SafeFile.Write(path, text);
-        return text;
-    }
-
-    public static string DecryptFile(string path, string password, AESSize keySize = AESSize.AES256) => DecryptMessage(File.ReadAllText(path), password, keySize);
-    public static string DecryptFile(TextAsset file, string password, AESSize keySize = AESSize.AES256) => DecryptMessage(file.Text, password, keySize);
-
     internal static string Encrypt(string message, byte[] key)
     {
         var vector = RandomNumberGenerator.GetBytes(VectorLength);

@@ -46,9 +46,6 @@ public static class LocalLeaderboard
         return [.. rows.Select((row, i) => row with { Rank = i + 1 })];
     }
 
-    /// <summary>The player's place.</summary>
-    public static int CurrentUserRank => ReorderItems().Find(row => row.IsPlayer).Rank;
-
     /// <summary>How many rivals a score leaves behind.</summary>
     public static int CountPassed(long score)
     {

@@ -21,17 +21,6 @@ public static class Finds
 
     public static CollectableFoundData? GetCollectableFoundData(this PlayerStats player, int collectId) => player.CollectablesFound.Find(f => f.CollectableId == collectId);
 
-    public static void GetNumCollectablesFound(this PlayerStats player, out int total, out int numTypes) =>
-        (total, numTypes) = (player.CollectablesFound.Sum(f => f.NumFound), player.CollectablesFound.Count);
-
-    /// <summary>Without those of a season.</summary>
-    public static void GetNumNormalCollectablesFound(this PlayerStats player, out int total, out int numTypes)
-    {
-        var normal = player.CollectablesFound.FindAll(f =>
-            CollectablesManager.GetCollectable(f.CollectableId) is { } c && CollectablesManager.GetCollectableCategory(c.CategoryId) is { IsSeasonalCategory: false });
-        (total, numTypes) = (normal.Sum(f => f.NumFound), normal.Count);
-    }
-
     public static int GetNumUniqueCollectablesFoundInCategory(this PlayerStats player, int catId) =>
         CollectablesManager.GetCollectableCategory(catId)?.CollectableIdList.Count(id => player.GetCollectableFoundData(id) is not null) ?? 0;
 

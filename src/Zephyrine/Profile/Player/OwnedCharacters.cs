@@ -29,8 +29,6 @@ public static class OwnedCharacters
         return CharacterManager.GetCharacterDataByCharacterId(characterId) is { IsOutfit: true, ParentID: var parent } ? player.GetPlayableCharacter(parent)?.CurrPowerId ?? 0 : 0;
     }
 
-    public static int GetSkinIdOfCharacter(this PlayerStats player, int characterId) => player.GetPlayableCharacter(characterId)?.CurrSkinId ?? 0;
-
     public static int GetTotalUnlockedOutfitsLifetime(this PlayerStats player) =>
         player.Characters.Count(c => CharacterManager.GetCharacterDataByCharacterId(c.CharacterId) is { IsOutfit: true });
 

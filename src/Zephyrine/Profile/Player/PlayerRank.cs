@@ -23,8 +23,6 @@ public static class PlayerRank
 
     static int FirstCountOf(int rank) => rank * (rank + 1) / 2 - 1;
 
-    public static bool HasActiveObjectiveOfType(this PlayerStats player, ObjectiveType objType) => player.objectivesActive.Exists(o => o.ObjType == objType);
-
     /// <summary>Whether the last run completed an objective or, when progress counts too, came closer to one.</summary>
     public static bool MadeProgressTowardsObjectivesThisRun(this PlayerStats player, bool inCompletedOnly = false) =>
         player.objectivesActive.Exists(o => o.IsComplete

@@ -30,5 +30,5 @@ public static class PlayerTests
     /// <summary>Has not finished a run yet.</summary>
     /// <param name="inDisregardTutorial">Without it, players who switched the tutorials off never count as new.</param>
     public static bool IsNewPlayer(this PlayerStats player, bool inDisregardTutorial = false) =>
-        (inDisregardTutorial || GameProfile.SharedInstance.ProfileData.ShowTutorial) && player.GameStatsMgr.GetCumulativeStat(Type.TotalRuns) < 1;
+        (inDisregardTutorial || ZPPersistentData.AreTutorialsOn) && player.GameStatsMgr.GetCumulativeStat(Type.TotalRuns) < 1;
 }

@@ -44,16 +44,6 @@ public static class StorePurchases
         Reports.Send("RemovePurchasedIAP", ("Product", CoinDoublerProduct));
     }
 
-    /// <summary>There is nothing left in the product that the player could get.</summary>
-    public static bool IsOwnedByPlayer(this PlayerStats player, ProductData? product) => product switch
-    {
-        null => true,
-        { ProductId: CoinDoublerProduct } => ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is not { } doubler || player.IsArtifactPurchased(doubler.id),
-        { ProductId: AdRemovalProduct } => player.IsAdRemovalPurchased(),
-        { ProductType: DealProductType.ContentPack or DealProductType.Character } => product.Contents.TrueForAll(content => content.IsAlreadyRewarded(player)),
-        _ => true,
-    };
-
     // Counted for analytics; nothing is granted here
 
     /// <summary>True for the player's first purchase.</summary>

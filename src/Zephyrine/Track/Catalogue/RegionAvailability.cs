@@ -17,8 +17,6 @@ public static class RegionAvailability
 
     /// <summary>Only to be had within two dates.</summary>
     public static bool IsLimitedTime(this RegionManager regions, int id) => regions.GetRegionDisplayInfoByID(id) is { } region && IsLimited(region);
-
-    public static bool IsLimitedTimeAvailable(this RegionManager regions, int id) => regions.IsLimitedTimeAvailable(Time.LocalNow, id);
     public static bool IsLimitedTimeAvailable(this RegionManager regions, DateTime time, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.LimitedStartDate && time < region.LimitedEndDate;
 

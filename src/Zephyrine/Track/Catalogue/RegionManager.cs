@@ -177,11 +177,6 @@ public sealed class RegionManager
         return InvalidID;
     }
 
-    public RegionDisplayConfigData? GetRegionDisplayInfoByRegionName(string? name) =>
-        string.IsNullOrEmpty(name) ? null : DisplayData.Values.FirstOrDefault(d => d.DisplayName == name);
-
-    public int GetRegionCount() => SaveData.Count;
-
     public int GetActiveRegionId()
     {
         if (GetRegionSaveDataByID(Player?.LastPlayedRegion ?? InvalidID) is { } region) return region.RegionID;
@@ -190,9 +185,6 @@ public sealed class RegionManager
     }
 
     public string GetActiveRegionName() => GetRegionNameByID(Player?.LastPlayedRegion ?? InvalidID, null) ?? DefaultRegionName;
-    public bool IsActiveRegion(int id) => GetRegionSaveDataByID(id) is not null && id == GetActiveRegionId();
-
-    public static int GetGameRegionIDFromRegionSaveData(RegionSaveData? region) => region is null ? InvalidID : region.RegionID % MAX_REGIONS;
 
     /// <summary>Those that the player bought or was given; the first region belongs to everybody and does not count.</summary>
     public List<int> GetPurchasedRegionIDs() => [.. SaveData.Values.Where(r => r is { Purchased: true, RegionID: not DefaultRegionID }).Select(r => r.RegionID)];

@@ -275,8 +275,6 @@ public sealed class TrackCreator : Component
     /// <summary>The zone from which others are entered.</summary>
     public RegionZoneInfo? GetBaseZoneInfo() => AvailableZones.Find(z => z.TransitionToZoneSupported);
 
-    public TrackPacing? GetZonePacing(int zoneID) => GetZoneInfo(zoneID)?.Object.Get<TrackPacing>();
-
     public TrackPieceDefinition? GetDefinition(TrackID? id)
     {
         if (id is null) return null;

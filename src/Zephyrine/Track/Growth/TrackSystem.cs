@@ -194,9 +194,6 @@ public sealed class TrackSystem : Component
     /// <summary>Shows what the runner can see from its piece, once a frame.</summary>
     public void UpdateVisibility(TrackPiece piece) => piece.RecursiveVisibility();
 
-    /// <summary>Makes the copies of all pieces at once.</summary>
-    public void CreatePools() => Pools.Fill(RegionZoneInfos).Count();
-
     public static void Log(string text) => KorvexLog.Log(LogChannel, text);
     public static void Warning(string text) => KorvexLog.Warn(LogChannel, text);
     public static void Error(string text) => KorvexLog.Error(LogChannel, text);

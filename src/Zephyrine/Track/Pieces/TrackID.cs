@@ -10,10 +10,7 @@ public sealed class TrackID : Record
     public TrackID() { }
     public TrackID(int region, int zone, int piece) => (RegionID, ZoneID, PieceID) = (region, zone, piece);
 
-    public bool IsValid() => RegionID >= 0 && ZoneID >= 0 && PieceID >= 0;
-
     public bool IsSameRegionAndZone(int regionID, int zoneID) => RegionID == regionID && ZoneID == zoneID;
-    public bool IsSameRegionAndZone(TrackID? other) => other is not null && IsSameRegionAndZone(other.RegionID, other.ZoneID);
 
     public override bool Equals(object? other) =>
         other is TrackID id && RegionID == id.RegionID && ZoneID == id.ZoneID && PieceID == id.PieceID;

@@ -44,8 +44,4 @@ public sealed class RegionInfo : Component
     public SceneObject? ChaserPrefab;
     /// <summary>Triggers of pieces fire by the runner's distance.</summary>
     public bool DistanceTriggers;
-
-    /// <summary>The fading twin of a track material, also of one whose name only begins with a known one.</summary>
-    public Material? FindAlphaMaterialForOpaque(Material? material) => material is null ? null
-        : CommonFadeMaterials.Find(p => p.Opaque is not null && material.Name.Contains(p.Opaque.Name))?.Alpha;
 }

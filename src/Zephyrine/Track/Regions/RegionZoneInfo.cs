@@ -27,13 +27,6 @@ public sealed class RegionZoneInfo : Component
     public SceneObject? VehiclePrefab;
     /// <summary>Teaches what is new here; on the same object.</summary>
     public ZP2TutorialTrackPacing? TutorialPacing => Object.Get<ZP2TutorialTrackPacing>();
-
-    /// <summary>One of the pieces with which the track may end, or null.</summary>
-    public TrackPieceDefinition? GetEndPiece()
-    {
-        var ends = Definitions.FindAll(d => d.IsEnd);
-        return ends.Count switch { 0 => null, 1 => ends[0], _ => ends[TrackSystem.GetRandom().Range(0, ends.Count)] };
-    }
 }
 
 /// <summary>Where coins and pickups go on a zone's pieces; 0 takes the usual value.</summary>

@@ -14,8 +14,5 @@ public sealed class LoadingSpinner : Component
         return wheel.Object.Add<LoadingSpinner>();
     }
 
-    public void Show() => Object.Active = true;
-    public void Hide() => Object.Active = false;
-
     protected override void Update() => Object.LocalRotation = Space.FromAngles(0, 0, _turn += DegreesPerSecond * Clock.Step);
 }

@@ -1,0 +1,67 @@
+namespace Zephyrine;
+
+/// <summary>What a player's save can tell and forget beyond what the game asks.</summary>
+public static class SpareProfile
+{
+    extension(GameProfile profile)
+    {
+        /// <summary>Takes all players of this device back to the start.</summary>
+        public void Reset()
+        {
+            foreach (var player in profile.ProfileData.Players) player.Reset();
+            profile.ProfileData.MerchandiseNewItemDate = profile.ProfileData.FacebookAlertLastVisitedDateTime = KorvexDateTimeHelper.KorvexMinDateTime;
+        }
+
+        public bool DidSeeGCTutorial => profile.ProfileData.HasSeenGCTutorial;
+
+        public void VisitedFacebookAlert()
+        {
+            (profile.ProfileData.NoOfGamesPlayedSinceReset, profile.ProfileData.FacebookAlertLastVisitedDateTime) = (0, Time.UtcNow);
+            ZPPersistentData.Instance.SetPendingSerialize();
+        }
+    }
+
+    extension(GameProfile)
+    {
+        /// <summary>Metres.</summary>
+        public static float GetHeadStart() => GameProfile.GetStatValue(StatType.HeadStart, 0);
+    }
+
+    extension(GameProfileData profile)
+    {
+        /// <summary>Analytics has not heard of this purchase yet.</summary>
+        public void AddProductToPendingListForTelemetry(string productId)
+        {
+            if (!profile.ContainsInProductListForTelemetry(productId)) profile.ProductsAwaitingConfirmation_Telemetry.Add(productId);
+        }
+
+        public void RemoveProductFromPendingListForTelemetry(string productId) => profile.ProductsAwaitingConfirmation_Telemetry.Remove(productId);
+    }
+
+    extension(PlayerStats player)
+    {
+        public void GetNumCollectablesFound(out int total, out int numTypes) =>
+            (total, numTypes) = (player.CollectablesFound.Sum(f => f.NumFound), player.CollectablesFound.Count);
+
+        /// <summary>Without those of a season.</summary>
+        public void GetNumNormalCollectablesFound(out int total, out int numTypes)
+        {
+            var normal = player.CollectablesFound.FindAll(f =>
+                CollectablesManager.GetCollectable(f.CollectableId) is { } c && CollectablesManager.GetCollectableCategory(c.CategoryId) is { IsSeasonalCategory: false });
+            (total, numTypes) = (normal.Sum(f => f.NumFound), normal.Count);
+        }
+
+        public int GetSkinIdOfCharacter(int characterId) => player.GetPlayableCharacter(characterId)?.CurrSkinId ?? 0;
+        public bool HasActiveObjectiveOfType(ObjectiveType objType) => player.objectivesActive.Exists(o => o.ObjType == objType);
+
+        /// <summary>There is nothing left in the product that the player could get.</summary>
+        public bool IsOwnedByPlayer(ProductData? product) => product switch
+        {
+            null => true,
+            { ProductId: StorePurchases.CoinDoublerProduct } => ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is not { } doubler || player.IsArtifactPurchased(doubler.id),
+            { ProductId: StorePurchases.AdRemovalProduct } => player.IsAdRemovalPurchased(),
+            { ProductType: DealProductType.ContentPack or DealProductType.Character } => product.Contents.TrueForAll(content => content.IsAlreadyRewarded(player)),
+            _ => true,
+        };
+    }
+}
