@@ -102,8 +102,7 @@ sealed record StoredForm(Func<object?, object?, Record, object?> Read, Func<obje
             var map = (IDictionary)Activator.CreateInstance(type)!;
             foreach (var (name, one) in members)
             {
-                object? key = keyType == typeof(string) ? name : keyType.IsEnum ? Enum.TryParse(keyType, name, out object? member) ? member : null : int.TryParse(name, out int number) ? number : null;
-                if (key is null) owner.Warn($"'{name}' is no {keyType.Name}: this entry of {owner.GetType().Name} is left out");
+                if (KeyOf(name, keyType) is not { } key) owner.Warn($"'{name}' is no {keyType.Name}: this entry of {owner.GetType().Name} is left out");
                 else if (item.Read(one, null, owner) is { } value) map[key] = value;
             }
             return map;
@@ -115,4 +114,11 @@ sealed record StoredForm(Func<object?, object?, Record, object?> Read, Func<obje
                 if (entry.Value is not null) members[Stored.TextOf(entry.Key)] = item.Write(entry.Value, owner);
             return members;
         });
+
+    static object? KeyOf(string name, Type type)
+    {
+        if (type == typeof(string)) return name;
+        if (type.IsEnum) return Enum.TryParse(type, name, out object? member) ? member : null;
+        return int.TryParse(name, out int number) ? number : null;
+    }
 }

@@ -121,7 +121,9 @@ public sealed class Pointers(Screen screen)
         pointer.Dragged.Live()?.DragEnded(pointer);
         var control = pointer.Pressed.Live();
         LetGo(pointer);
-        if (!isLifted || HasClicked || control is not { CanAnswer: true } || screen.At(pointer.Position) is not { } widget || !ReferenceEquals(Above(widget, static c => c.TakesPress), control)) return;
+        if (!isLifted || HasClicked || control is not { CanAnswer: true }) return;
+        // Whoever lets go beside the button has thought better of it.
+        if (screen.At(pointer.Position) is not { } widget || !ReferenceEquals(Above(widget, static c => c.TakesPress), control)) return;
         HasClicked = true;
         control.Click();
     }

@@ -23,7 +23,10 @@ public sealed class UINoticeBoardWidget : Dialog
     {
         get
         {
-            int news = (UIMapLTODialogWidget.News is not null && !Profile.MapLtOActivated ? 1 : 0) + (IsPotionsIntroDue && !Profile.HasSeenPotionsFTUEPopup ? 1 : 0) + (IsTotemIntroDue && !Profile.HasSeenDCMFTUEPopup ? 1 : 0);
+            int news = 0;
+            if (UIMapLTODialogWidget.News is not null && !Profile.MapLtOActivated) news++;
+            if (IsPotionsIntroDue && !Profile.HasSeenPotionsFTUEPopup) news++;
+            if (IsTotemIntroDue && !Profile.HasSeenDCMFTUEPopup) news++;
             foreach (var alert in Alerts.AlertsToShowOnNoticeBoard())
                 if (!Alerts.HasSeenAlertOnNoticeBoard(alert)) news++;
             return news;
@@ -84,7 +87,8 @@ public sealed class UINoticeBoardWidget : Dialog
         var promo = (alert as PromoAlert)?.Promo;
         bool hasPicture = promo is { AlertType: Alert_ZPCrossPromo.PromoAlertType.ImageDialog };
         // News have one word for it; those with a picture may have their own.
-        string no = promo is null || hasPicture && alert.NegativeButtonText.Length > 0 || !hasPicture && alert.NegativeButtonText.Length == 0 ? alert.NegativeButtonText : NoText;
+        bool hasOwnWord = alert.NegativeButtonText.Length > 0;
+        string no = promo is null || hasPicture == hasOwnWord ? alert.NegativeButtonText : NoText;
         return new(alert.Title, [alert.Message, promo?.DescBottom ?? ""], !Alerts.HasSeenAlertOnNoticeBoard(alert), alert.PositiveButtonText, () => Leave(() =>
         {
             // News stay on the board to be read again; what the game itself had to say is done with.

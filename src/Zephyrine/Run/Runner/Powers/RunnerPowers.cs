@@ -222,11 +222,13 @@ public sealed class RunnerPowers : Component
         if (_isInvincible) UpdateInvincibility(dt);
     }
 
+    /// <summary>Nothing is on, or one power alone that is about to end.</summary>
     bool IsRunningOut()
     {
         int on = 0;
         foreach (var power in _all) on += power.IsOn ? 1 : 0;
-        return on == 0 || on == 1 && !IsFast(_boost) && !IsFast(_bolt) && !(_vacuum is { IsOn: true, Left: > LastSeconds }) && !(_shield is { IsOn: true, Left: > LastSeconds });
+        bool hasLong = _vacuum is { IsOn: true, Left: > LastSeconds } || _shield is { IsOn: true, Left: > LastSeconds };
+        return on == 0 || on == 1 && !hasLong && !IsFast(_boost) && !IsFast(_bolt);
     }
 
     void UpdateInvincibility(float dt)
