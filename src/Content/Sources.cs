@@ -19,7 +19,8 @@ sealed partial class Sources
         /// <summary>Types, and extensions with a dot before them, as they stand where they are used.</summary>
         public readonly string[] Declares =
             [.. Declaration().Matches(text).Select(static type => type.Groups["name"].Value), .. Extension().Matches(text).Select(static call => "." + call.Groups["name"].Value)];
-        public readonly string[] Names = isOwn ? [.. Name().Matches(Silence().Replace(text, "")).Where(IsUse).Select(static name => name.Groups["name"].Value).Distinct()] : [];
+        public readonly string[] Names = isOwn
+            ? [.. Name().Matches(Silence().Replace(text, "")).Where(IsUse).Select(static name => name.Groups["name"].Value).Distinct()] : [];
 
         // "new Wheel(", "Wheel.Size" and "Wheel wheel", but neither "Wheel(" nor "Shape Wheel", which are members.
         static bool IsUse(Match found)

@@ -45,7 +45,8 @@ static class Trial
                 float length = carver.Between(0.8f, 1.5f);
                 if (z + length > PieceLength - 0.4f) length = PieceLength - z;
                 float height = carver.Between(0.55f, 0.85f);
-                Add(carver.Block(0.62f, height + 1.6f, length - 0.05f, 0.08f).Paint(carver.Tint(carver.Chance(0.3f) ? "75614F" : "96724F", 0.08f)), side * 2.75f, -1.6f, z + length / 2);
+                Add(carver.Block(0.62f, height + 1.6f, length - 0.05f, 0.08f).Paint(carver.Tint(carver.Chance(0.3f) ? "75614F" : "96724F", 0.08f)),
+                    side * 2.75f, -1.6f, z + length / 2);
                 if (carver.Chance(0.35f)) Add(Bush(carver, 0.35f), side * 2.8f, height - 0.06f, z + length / 2);
                 z += length;
             }

@@ -57,6 +57,8 @@ sealed class DeveloperKeys : Component
         string state = FormattableString.Invariant($"{_pictures.FPS:0} fps  {GC.GetTotalMemory(false) >> 20} MB");
         if (ZPWorldInfo.RunnerGame is not { } game) return state;
         state += $"  {game.ActiveGameState?.GetType().Name}";
-        return game.Stage.TheRunner is { CurrentTrackPiece: { } piece } runner ? state + FormattableString.Invariant($"  {game.Tally.Stats.DistanceTraveled:0.00} m  {runner.CurrentSpeed:0.00} m/s  {piece.Variation.PieceName}") : state;
+        return game.Stage.TheRunner is { CurrentTrackPiece: { } piece } runner
+            ? state + FormattableString.Invariant($"  {game.Tally.Stats.DistanceTraveled:0.00} m  {runner.CurrentSpeed:0.00} m/s  {piece.Variation.PieceName}")
+            : state;
     }
 }

@@ -251,7 +251,9 @@ public class ClassicGameTests
     {
         var dialog = ZP1_GameController.SharedInstance!.Object.Get<ZPUIManager>()!.Find<UIDialogWidget>();
         Assert.True(dialog.IsShown);
-        dialog.ProcessButtonClick(dialog.Object.Find("RightButton") is null ? UIDialogWidget.DialogChoice.CenterButton : UIDialogWidget.DialogChoice.RightButton);
+        dialog.ProcessButtonClick(dialog.Object.Find("RightButton") is null
+            ? UIDialogWidget.DialogChoice.CenterButton
+            : UIDialogWidget.DialogChoice.RightButton);
     }
 
     [Fact]

@@ -18,14 +18,16 @@ public class FairnessTests
     });
 
     public static TheoryData<string> Dangers => [.. Kinds.Where(d => d.IsObstacle || d.IsMandatoryTurn).SelectMany(d => d.Variations).Select(v => v.PieceName)];
-    public static TheoryData<string> Harmless => [.. Kinds.Where(d => !d.IsObstacle && !d.IsMandatoryTurn && !d.IsStart).SelectMany(d => d.Variations).Select(v => v.PieceName)];
+    public static TheoryData<string> Harmless =>
+        [.. Kinds.Where(d => !d.IsObstacle && !d.IsMandatoryTurn && !d.IsStart).SelectMany(d => d.Variations).Select(v => v.PieceName)];
 
     [Theory, MemberData(nameof(Dangers))]
     public void A_danger_hurts_the_idle_and_spares_who_acts_early_or_late(string name)
     {
         var faults = new List<string>();
         var kind = Kind(name);
-        Key[] keys = [.. new[] { (kind.IsTurnLeft, Key.Left), (kind.IsTurnRight, Key.Right), (kind.IsJumpOver || kind.IsStumble || kind.IsZipLine, Key.Up), (kind.IsSlideUnder, Key.Down), (kind.IsLedgeObstacle && kind.IsLedgeLeft, Key.A), (kind.IsLedgeObstacle && kind.IsLedgeRight, Key.D),
+        Key[] keys = [.. new[] { (kind.IsTurnLeft, Key.Left), (kind.IsTurnRight, Key.Right), (kind.IsJumpOver || kind.IsStumble || kind.IsZipLine, Key.Up),
+            (kind.IsSlideUnder, Key.Down), (kind.IsLedgeObstacle && kind.IsLedgeLeft, Key.A), (kind.IsLedgeObstacle && kind.IsLedgeRight, Key.D),
             (kind.IsGenericObstacle, kind.Variations[0].CoinPlacement == TrackPieceDefinition.CoinPlacement.Left ? Key.A : Key.D) }
             .Where(a => a.Item1).Select(a => a.Item2)];
         if (!IsHurt(name, Key.None, 0, SlowSpeed, leans: false)) faults.Add("does nothing to an idle runner");
@@ -49,7 +51,9 @@ public class FairnessTests
         var piece = Copy(Kind(name), name);
         var look = piece.Variations[0].Prefab!;
         var path = look.Get<TrackPieceInfo>()!.Paths[0];
-        float danger = start + (piece.IsTurn ? -path.SourcePath[1].Z : piece.IsZipLine ? -path.SourcePath[3].Z : Kind(name).IsLedgeObstacle || piece.IsGenericObstacle ? -4
+        float danger = start + (piece.IsTurn ? -path.SourcePath[1].Z
+            : piece.IsZipLine ? -path.SourcePath[3].Z
+            : Kind(name).IsLedgeObstacle || piece.IsGenericObstacle ? -4
             : look.AllBelow<TrackPieceCollisionInfo>(inactive: true).Where(v => v.Trigger is not (TrackTrigger.AnimationStart or TrackTrigger.Shadow or TrackTrigger.FallSaver))
                 .Select(v => -v.Object.ToWorld(v.Object.Get<BoxCollider>()!.Center).Z - v.Object.Get<BoxCollider>()!.Size.Z / 2).DefaultIfEmpty(0).Min());
 
@@ -91,7 +95,9 @@ public class FairnessTests
     {
         Name = kind.Name, DisplayName = name, ID = new(0, 1, 200), Variations = [kind.Variations.Find(v => v.PieceName == name)!],
         IsTurnLeft = kind.IsTurnLeft, IsTurnRight = kind.IsTurnRight, IsJunction = kind.IsJunction, IsYJunction = kind.IsYJunction, IsOptionalJunction = kind.IsOptionalJunction,
-        IsSlideUnder = kind.IsSlideUnder, IsJumpOver = kind.IsJumpOver, IsStumble = kind.IsStumble, IsZipLine = kind.IsZipLine, IsLedgeLeft = kind.IsLedgeLeft && !kind.IsZoneTransition, IsLedgeRight = kind.IsLedgeRight && !kind.IsZoneTransition, IsGenericObstacle = kind.IsGenericObstacle,
+        IsSlideUnder = kind.IsSlideUnder, IsJumpOver = kind.IsJumpOver, IsStumble = kind.IsStumble, IsZipLine = kind.IsZipLine,
+        IsLedgeLeft = kind.IsLedgeLeft && !kind.IsZoneTransition, IsLedgeRight = kind.IsLedgeRight && !kind.IsZoneTransition,
+        IsGenericObstacle = kind.IsGenericObstacle,
         PostPieces = [new() { ID = new(0, 1, 0) }],
     };
 }

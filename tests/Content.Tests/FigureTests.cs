@@ -32,7 +32,8 @@ public sealed class FigureTests : IDisposable
     {
         var endings = ((SceneObject)Content.Runners.Recipes[0].Make().First().Thing).Get<Zephyrine.CharacterDeathData>()!;
         foreach (var death in Enum.GetValues<Zephyrine.DeathTypes>().Where(d => d != Zephyrine.DeathTypes.None))
-            Assert.True(endings.GetRandomMessage(death) is { Length: > 0 } && endings.GetCharacterSpriteFromSpriteAtlas(death) is not null, $"nothing is said of {death}");
+            Assert.True(endings.GetRandomMessage(death) is { Length: > 0 } && endings.GetCharacterSpriteFromSpriteAtlas(death) is not null,
+                $"nothing is said of {death}");
     }
 
     [Fact]

@@ -14,7 +14,12 @@ public class IconTests
         Assert.All(places, a =>
         {
             Assert.True(a.X > 0 && a.Y > 0 && a.X + a.Width < a.Texture!.Width && a.Y + a.Height < a.Texture.Height, a.Name);
-            Assert.DoesNotContain(places, b => a != b && a.Texture == b.Texture && a.X < b.X + b.Width && b.X < a.X + a.Width && a.Y < b.Y + b.Height && b.Y < a.Y + a.Height);
+            Assert.DoesNotContain(places, b => a != b
+                && a.Texture == b.Texture
+                && a.X < b.X + b.Width
+                && b.X < a.X + a.Width
+                && a.Y < b.Y + b.Height
+                && b.Y < a.Y + a.Height);
         });
         Assert.Same(atlas.Find("Icon_Coin"), atlas.Find("icon_coin.png"));
     }

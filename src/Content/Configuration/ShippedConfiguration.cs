@@ -39,6 +39,7 @@ public static class ShippedConfiguration
         World.Current.Journal.Written += Listen;
         bool isUsable = new PromoFile().ProcessPromo(text);
         World.Current.Journal.Written -= Listen;
-        return isUsable && complaints.Count == 0 ? text : throw new InvalidDataException($"the game does not take its configuration: {string.Join("; ", complaints)}");
+        return isUsable && complaints.Count == 0 ? text
+            : throw new InvalidDataException($"the game does not take its configuration: {string.Join("; ", complaints)}");
     }
 }

@@ -113,7 +113,9 @@ public static class GameWords
     public static TextAsset Make() => new()
     {
         Text = string.Join('\n', ((IEnumerable<(string Key, string Text)>)[.. _buttons, .. _things, .. _goals, .. _offers, .. _notices, .. _named, .. ConsentWords.InGame])
-            .SelectMany(static word => word.Key.Contains("(s)") ? [(word.Key.Replace("(s)", ""), word.Text), (word.Key.Replace("(s)", "s"), word.Text)] : ((string Key, string Text)[])[word])
+            .SelectMany(static word => word.Key.Contains("(s)")
+                ? [(word.Key.Replace("(s)", ""), word.Text), (word.Key.Replace("(s)", "s"), word.Text)]
+                : ((string Key, string Text)[])[word])
             .Select(static word => $"{Escape(word.Key)} = \"{Escape(word.Text)}\"")),
     };
 

@@ -41,8 +41,10 @@ public readonly record struct Eye(Vector3 Place, Vector3 Right, Vector3 Up, Vect
     public bool SeesWay(Vector3 middle, float radius)
     {
         var m = Clip;
-        return Inside(m.M14 + m.M11, m.M24 + m.M21, m.M34 + m.M31, m.M44 + m.M41, middle, radius) && Inside(m.M14 - m.M11, m.M24 - m.M21, m.M34 - m.M31, m.M44 - m.M41, middle, radius)
-            && Inside(m.M14 + m.M12, m.M24 + m.M22, m.M34 + m.M32, m.M44 + m.M42, middle, radius) && Inside(m.M14 - m.M12, m.M24 - m.M22, m.M34 - m.M32, m.M44 - m.M42, middle, radius);
+        return Inside(m.M14 + m.M11, m.M24 + m.M21, m.M34 + m.M31, m.M44 + m.M41, middle, radius)
+            && Inside(m.M14 - m.M11, m.M24 - m.M21, m.M34 - m.M31, m.M44 - m.M41, middle, radius)
+            && Inside(m.M14 + m.M12, m.M24 + m.M22, m.M34 + m.M32, m.M44 + m.M42, middle, radius)
+            && Inside(m.M14 - m.M12, m.M24 - m.M22, m.M34 - m.M32, m.M44 - m.M42, middle, radius);
     }
 
     static bool Inside(float x, float y, float z, float w, Vector3 middle, float radius) =>

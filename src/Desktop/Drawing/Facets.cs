@@ -26,7 +26,8 @@ public sealed class Facets
             Vector3 a = mesh.Positions[3 * i], b = mesh.Positions[3 * i + 1], c = mesh.Positions[3 * i + 2], middle = (a + b + c) / 3;
             var normal = Space.Unit(Vector3.Cross(b - a, c - a));
             if (Vector3.Dot(normal, mesh.Normals[3 * i]) < 0) normal = -normal;
-            float slack = mesh.Uvs is null ? 0 : Sway * MathF.Max(MathF.Abs(mesh.Uvs[3 * i].X), MathF.Max(MathF.Abs(mesh.Uvs[3 * i + 1].X), MathF.Abs(mesh.Uvs[3 * i + 2].X)));
+            float slack = mesh.Uvs is null ? 0
+                : Sway * MathF.Max(MathF.Abs(mesh.Uvs[3 * i].X), MathF.Max(MathF.Abs(mesh.Uvs[3 * i + 1].X), MathF.Abs(mesh.Uvs[3 * i + 2].X)));
             float reach = MathF.Sqrt(MathF.Max((a - middle).LengthSquared(), MathF.Max((b - middle).LengthSquared(), (c - middle).LengthSquared())));
             ReadOnlySpan<float> values = [normal.X, normal.Y, normal.Z, Vector3.Dot(normal, middle) - slack, middle.X, middle.Y, middle.Z, reach + slack + Waves];
             for (int row = 0; row < Rows; row++)

@@ -117,7 +117,8 @@ static unsafe class Gl
             : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1");
         // Windows exports only the oldest functions by name, the others are asked for.
         if (NativeLibrary.TryGetExport(library, name, out nint found)) return (void*)found;
-        var ask = (delegate* unmanaged<byte*, void*>)NativeLibrary.GetExport(library, OperatingSystem.IsWindows() ? "wglGetProcAddress" : "glXGetProcAddressARB");
+        var ask = (delegate* unmanaged<byte*, void*>)NativeLibrary.GetExport(library,
+            OperatingSystem.IsWindows() ? "wglGetProcAddress" : "glXGetProcAddressARB");
         fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) return ask(text);
     }
 }

@@ -32,7 +32,8 @@ public sealed class Motion
     }
 
     /// <summary>Whether the last tick carried a thing elsewhere.</summary>
-    public bool HasMoved(SceneObject thing) => _before.TryGetValue(thing, out var before) && (before.Translation - thing.Matrix.Translation).LengthSquared() > Still * Still;
+    public bool HasMoved(SceneObject thing) =>
+        _before.TryGetValue(thing, out var before) && (before.Translation - thing.Matrix.Translation).LengthSquared() > Still * Still;
 
     public Matrix4x4 Of(SceneObject thing)
     {

@@ -14,9 +14,11 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far, float Near)
     {
         /// <summary>Brings small equal things together; 0 for the others.</summary>
-        public int Kind { get; } = Mesh.IsSmall ? HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), RuntimeHelpers.GetHashCode(Material), Look) & int.MaxValue | 1 : 0;
+        public int Kind { get; } = Mesh.IsSmall
+            ? HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), RuntimeHelpers.GetHashCode(Material), Look) & int.MaxValue | 1 : 0;
 
-        public bool IsLike(in Item other) => Mesh.IsSmall && ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Look == other.Look;
+        public bool IsLike(in Item other) =>
+            Mesh.IsSmall && ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Look == other.Look;
     }
 
     readonly Dictionary<Look, CardProgram> _programs = [];
@@ -51,7 +53,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             var card = Meshes.Of(mesh);
             var (middle, radius) = card.BallOf(renderer);
             float far = (middle - sight.Eye.Place).Length();
-            if (look == Look.Sky ? !sight.Eye.SeesWay(middle, radius) : far - radius > farthest || radius < far * least || !sight.Eye.Sees(middle, radius)) continue;
+            if (look == Look.Sky
+                ? !sight.Eye.SeesWay(middle, radius)
+                : far - radius > farthest || radius < far * least || !sight.Eye.Sees(middle, radius)) continue;
             if (renderer is SkinnedRenderer) look |= Look.Bones;
             if (material.Texture.IsAlive()) look |= Look.Texture;
             if (!renderer.IsLit) look |= Look.Unlit;
@@ -63,7 +67,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             (seeThrough ? _seeThrough : _solid).Add(new(renderer, material, card, look, far, far - radius));
         }
         _solid.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : a.Far.CompareTo(b.Far));
-        _seeThrough.Sort(static (a, b) => a.Material.RenderQueue != b.Material.RenderQueue ? a.Material.RenderQueue - b.Material.RenderQueue : b.Far.CompareTo(a.Far));
+        _seeThrough.Sort(static (a, b) => a.Material.RenderQueue != b.Material.RenderQueue
+            ? a.Material.RenderQueue - b.Material.RenderQueue
+            : b.Far.CompareTo(a.Far));
         if (_sieve is null) return;
         _sieve.Clear();
         Sift(_sieve, _solid);
@@ -138,7 +144,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         var (material, program) = (item.Material, Use(count > 1 ? item.Look | Look.Bones : item.Look));
         var color = material.Color;
         if (material.Has("_AMultiplier"))
-            color = (item.Look & Look.Light) != 0 || color.A < 1 ? color.Fade(color.A * material["_AMultiplier"]) : (color * material["_AMultiplier"]).Fade(color.A);
+            color = (item.Look & Look.Light) != 0 || color.A < 1
+                ? color.Fade(color.A * material["_AMultiplier"])
+                : (color * material["_AMultiplier"]).Fade(color.A);
         if ((item.Look & Look.Sky) != 0) color = (color * sight.Light.Daylight).Fade(color.A);
         program.Set("tint", color);
         if ((item.Look & Look.Texture) != 0)
@@ -146,7 +154,10 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             program.SetTexture("image", textures.Of(material.Texture!), 2);
             program.Set("textureOffset", material.TextureOffset);
         }
-        if ((item.Look & Look.Fade) != 0) program.Set("fade", IsMelting(material, item.Near) ? new(material["_MeltDistFar"], material["_MeltDistNear"]) : new Vector2(material["_FadeOutDistNear"], material["_FadeOutDistFar"]));
+        if ((item.Look & Look.Fade) != 0)
+            program.Set("fade", IsMelting(material, item.Near)
+                ? new(material["_MeltDistFar"], material["_MeltDistNear"])
+                : new Vector2(material["_FadeOutDistNear"], material["_FadeOutDistFar"]));
         if (count == 1) motion.Place(program, item.Renderer);
         else
         {

@@ -82,7 +82,8 @@ public sealed class ShadowMap : IDisposable
         _still.Clear();
         _done = 0;
         foreach (var renderer in MeshRenderer.All)
-            if (Casts(renderer, camera.Layers, meshes, _next, out var card) && !(Moves(renderer, motion) && Near.Holds(renderer.Object.Position, 0))) _still.Add(new(renderer, card));
+            if (Casts(renderer, camera.Layers, meshes, _next, out var card) && !(Moves(renderer, motion) && Near.Holds(renderer.Object.Position, 0)))
+                _still.Add(new(renderer, card));
         // Small equal things come together, to be drawn at once.
         _still.Sort(static (a, b) => RuntimeHelpers.GetHashCode(a.Mesh).CompareTo(RuntimeHelpers.GetHashCode(b.Mesh)));
     }
@@ -145,7 +146,13 @@ public sealed class ShadowMap : IDisposable
     int Together(int first)
     {
         int count = 1;
-        while (_share[first].Mesh.IsSmall && first + count < _share.Count && count < Motion.MostBones && ReferenceEquals(_share[first + count].Mesh, _share[first].Mesh)) count++;
+        while (_share[first].Mesh.IsSmall
+            && first + count < _share.Count
+            && count < Motion.MostBones
+            && ReferenceEquals(_share[first + count].Mesh, _share[first].Mesh))
+        {
+            count++;
+        }
         return count;
     }
 

@@ -21,7 +21,9 @@ public sealed class Textures : IDisposable
     /// <summary>Readies the large pictures of a bundle that has just been opened. Any thread may call this.</summary>
     public static void Ready(Bundle bundle)
     {
-        var textures = bundle.Things.Values.SelectMany(static thing => thing is SpriteAtlas atlas ? atlas.Sprites.Select(static sprite => sprite.Texture) : [thing as Texture]);
+        var textures = bundle.Things.Values.SelectMany(static thing => thing is SpriteAtlas atlas
+            ? atlas.Sprites.Select(static sprite => sprite.Texture)
+            : [thing as Texture]);
         Parallel.ForEach(textures.Distinct(), static texture =>
         {
             if (texture is not null && texture.Width * texture.Height >= Large && CardPicture.Of(texture, SKAlphaType.Premul) is { } picture)

@@ -97,5 +97,6 @@ public static class Copier
 
     /// <summary>Whether values of this type hold no references, so that copying the bits copies all.</summary>
     internal static bool IsPlainValue(Type type) => _plain.GetOrAdd(type, static t =>
-        t.IsValueType && !(bool)typeof(RuntimeHelpers).GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!.MakeGenericMethod(t).Invoke(null, null)!);
+        t.IsValueType
+        && !(bool)typeof(RuntimeHelpers).GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!.MakeGenericMethod(t).Invoke(null, null)!);
 }

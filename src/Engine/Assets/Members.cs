@@ -41,7 +41,9 @@ public sealed class Member
                 yield return new(field.Name, field.FieldType, field, null);
         foreach (var property in type.GetProperties(own))
         {
-            if (property.SetMethod is not { IsPublic: true } || property.GetIndexParameters().Length > 0 || !IsStored(property, property.PropertyType)) continue;
+            if (property.SetMethod is not { IsPublic: true }
+                || property.GetIndexParameters().Length > 0
+                || !IsStored(property, property.PropertyType)) continue;
             if (property.IsDefined(typeof(AuthoredAttribute))) yield return new(property.Name, property.PropertyType, null, property);
             else if (type.GetField($"<{property.Name}>k__BackingField", own) is { } backing)
                 yield return new(property.Name, property.PropertyType, backing, null);

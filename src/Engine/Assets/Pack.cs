@@ -198,7 +198,8 @@ ref struct PackReader
             int number = Int();
             return number < 0 ? null : declared.IsInstanceOfType(_things[number]) ? _things[number] : null;
         }
-        if (declared.IsValueType && Nullable.GetUnderlyingType(declared) is null && Copier.IsPlainValue(declared)) return PlainValue.Of(declared).Read(ref this);
+        if (declared.IsValueType && Nullable.GetUnderlyingType(declared) is null && Copier.IsPlainValue(declared))
+            return PlainValue.Of(declared).Read(ref this);
         byte form = Take(1)[0];
         if (form == 0) return null;
         var type = form == 1 ? declared : TypeNames.Find(Text());

@@ -218,7 +218,11 @@ public static class Json
                     case 'r': parts.Append('\r'); break;
                     case 't': parts.Append('\t'); break;
                     case 'u':
-                        if (_at + 4 > text.Length || !ushort.TryParse(text.AsSpan(_at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort code)) return false;
+                        if (_at + 4 > text.Length
+                            || !ushort.TryParse(text.AsSpan(_at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort code))
+                        {
+                            return false;
+                        }
                         parts.Append((char)code);
                         _at += 4;
                         break;

@@ -33,6 +33,7 @@ public sealed class Canvas : Component
 
     internal void Fit()
     {
-        if (IsRoot && Object.Area is { } area) area.Frame = Frame.At(Frame.Middle, Screen.Current.Middle.X, Screen.Current.Middle.Y, Screen.Current.Size.X, Screen.Current.Size.Y);
+        if (IsRoot && Object.Area is { } area)
+            area.Frame = Frame.At(Frame.Middle, Screen.Current.Middle.X, Screen.Current.Middle.Y, Screen.Current.Size.X, Screen.Current.Size.Y);
     }
 }

@@ -107,7 +107,11 @@ public sealed class Screen
             for (int i = _layers[layer].First + _layers[layer].Count - 1; i >= _layers[layer].First; i--)
             {
                 var (widget, context) = _shown[i];
-                if (widget.CatchesTouches && context.CatchesTouches && context.Clip.Holds(units) && widget.Object.Area is { } area && area.Holds(units)) return widget;
+                if (widget.CatchesTouches
+                    && context.CatchesTouches
+                    && context.Clip.Holds(units)
+                    && widget.Object.Area is { } area
+                    && area.Holds(units)) return widget;
             }
         return null;
     }

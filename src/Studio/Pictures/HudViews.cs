@@ -40,7 +40,8 @@ static class HudViews
         {
             var messages = SceneObject.Create("messages", Canvas.Create("messages", 11).Object);
             messages.Add(new Area { Frame = Frame.Fill() });
-            messages.Add<UITutorialController>().ShowTutorialDisplay(message, message >= ZP2TutorialTrackPacing.DisplayType.CustomMessageFadeGrow ? "收集金币,装满能量槽!" : "");
+            messages.Add<UITutorialController>()
+                .ShowTutorialDisplay(message, message >= ZP2TutorialTrackPacing.DisplayType.CustomMessageFadeGrow ? "收集金币,装满能量槽!" : "");
         }, 0.45f))),
         new("screen-pause", content => RunViews.Do(content, () => Game.PauseGameIfPossible(false), 0.6f)),
         new("screen-revive", content => RunViews.Do(content, () => { GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, 40, "Trial"); Runner.Meter.SetPowerPointsToMax(); Runner.Dangers.Kill(DeathTypes.SceneryRock); }, 2.4f)),

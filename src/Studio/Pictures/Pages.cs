@@ -119,10 +119,13 @@ static class Pages
         SceneObject.Create("camera").Add(new Camera { Background = Color.Hex("8A7458") });
         var canvas = Canvas.Create("images").Object;
         int i = 0;
-        foreach (string file in Directory.EnumerateFiles(content, "*.kelda3d", SearchOption.AllDirectories).Where(f => f.Contains("WebTextures") || f.Contains("Collectables") || f.Contains("Characters")).Order())
+        foreach (string file in Directory.EnumerateFiles(content, "*.kelda3d", SearchOption.AllDirectories)
+            .Where(f => f.Contains("WebTextures") || f.Contains("Collectables") || f.Contains("Characters")).Order())
         {
             var main = Bundle.Open(Path.GetFileName(file), File.ReadAllBytes(file), null, out _)?.Main;
-            foreach (var image in main is Texture texture ? [texture] : (main as SpriteAtlas ?? (main as SceneObject)?.Get<Zephyrine.CharacterDeathData>()?.DeathPortraitSpriteAtlas) is { } atlas ? atlas.Sprites.ConvertAll(s => s.Texture!) : new List<Texture>())
+            foreach (var image in main is Texture texture ? [texture]
+                : (main as SpriteAtlas ?? (main as SceneObject)?.Get<Zephyrine.CharacterDeathData>()?.DeathPortraitSpriteAtlas) is { } atlas ? atlas.Sprites.ConvertAll(s => s.Texture!)
+                : new List<Texture>())
                 Add(canvas, image.Name, Frame.At(Frame.Middle, i % 8 * 88 - 308, 580 - i++ / 8 * 88, 86, 86)).Add(new Picture { Image = image, KeepsAspect = true });
         }
         yield return Wait.Frame;

@@ -82,9 +82,11 @@ static class PotionViews
     static IEnumerator<Wait> Barrel(string content)
     {
         for (var drunk = RunViews.Do(content, () => Drink(EPotiontype.VevizIzodod), 1); drunk.MoveNext();) yield return drunk.Current;
-        yield return Wait.Until(() => PickupManager.Instance!.OnTrack.Any(i => i.BonusType >= BonusItemType.YellowBarrelPortion && IsAhead(i.Object.Position - Runner.CurrentPosition)));
+        yield return Wait.Until(() => PickupManager.Instance!.OnTrack.Any(i => i.BonusType >= BonusItemType.YellowBarrelPortion
+            && IsAhead(i.Object.Position - Runner.CurrentPosition)));
 
-        static bool IsAhead(Vector3 way) => way.Length() < 7 && Vector3.Dot(way, Runner.CurrentDirection) > 0.9f * way.Length() && Runner.Actions.TimeSinceLastTurn > 1;
+        static bool IsAhead(Vector3 way) =>
+            way.Length() < 7 && Vector3.Dot(way, Runner.CurrentDirection) > 0.9f * way.Length() && Runner.Actions.TimeSinceLastTurn > 1;
     }
 
     static IEnumerator<Wait> Offer(string content)

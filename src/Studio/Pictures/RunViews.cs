@@ -22,9 +22,11 @@ static class RunViews
         new("teach-skipping", content => SkipLessons(content, asks: true)),
         new("run-jump", content => Until(content, () => Runner.Actions.IsJumping && !Runner.Actions.IsJumpingUp)),
         new("run-slide", content => Until(content, () => Runner.Actions.IsDucking, 0.25f)),
-        .. ((float[])[0, 0.1f, 0.2f, 0.35f, 0.6f]).Select(later => new View($"turn-{later:0.00}s", content => Until(content, () => Runner.Actions.IsFastTurn && Runner.CurrentTrackPiece!.SelectedPathIdx >= 0, later))),
+        .. ((float[])[0, 0.1f, 0.2f, 0.35f, 0.6f]).Select(later => new View($"turn-{later:0.00}s",
+            content => Until(content, () => Runner.Actions.IsFastTurn && Runner.CurrentTrackPiece!.SelectedPathIdx >= 0, later))),
         .. ((float[])[0, 0.6f, 1.2f, 1.8f, 2.4f, 3]).Select(later => new View($"run-zipline-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.Definition.IsZipLine, 0.4f + later))),
-        .. ((float[])[0.5f, 3, 6, 9]).Select(later => new View($"run-gorge-{later:0.0}s", content => Until(content, () => Runner.CurrentTrackPiece!.GetZoneID() == 2 && !Runner.CurrentTrackPiece.Definition.IsZoneTransition, later))),
+        .. ((float[])[0.5f, 3, 6, 9]).Select(later => new View($"run-gorge-{later:0.0}s",
+            content => Until(content, () => Runner.CurrentTrackPiece!.GetZoneID() == 2 && !Runner.CurrentTrackPiece.Definition.IsZoneTransition, later))),
         .. ((float[])[0, 1, 3, 8, 14, 22, 30, 40]).Select(seconds => new View($"run-frost-{seconds:00}s", content => Elsewhere(content, seconds))),
         .. ((float[])[0, 1, 3, 8, 14, 22, 30, 40]).Select(seconds => new View($"run-lagoon-{seconds:00}s", content => Elsewhere(content, seconds, region: Lagoon))),
         .. ((float[])[0.2f, 0.6f, 1.2f, 2, 3, 4.5f, 6, 8, 10, 12]).Select(later => new View($"run-flume-{later:00.0}s", content => Elsewhere(content, later, () => Runner.CurrentState == ZPRunnerPawn.StateType.WaterSlide, Lagoon))),
@@ -62,7 +64,8 @@ static class RunViews
 
     /// <summary>Coins on the runner's piece that lie well before him.</summary>
     static int CountCoinsAhead() =>
-        CoinManager.Instance!.OnTrack.Count(i => i.Wish.Owner == Runner.CurrentTrackPiece && Vector3.Dot(i.Object.Position - Runner.CurrentPosition, Runner.CurrentDirection) > 3);
+        CoinManager.Instance!.OnTrack.Count(i => i.Wish.Owner == Runner.CurrentTrackPiece
+            && Vector3.Dot(i.Object.Position - Runner.CurrentPosition, Runner.CurrentDirection) > 3);
 
     /// <summary>The first totem of a day, before the runner or just taken.</summary>
     static IEnumerator<Wait> Totem(string content, bool ahead)
@@ -72,7 +75,9 @@ static class RunViews
         SceneObject.Create("stranger").Add<Stranger>();
         Game.StartGame();
         yield return Wait.Until(() => Runner.IsDead || (ahead
-            ? PickupManager.Instance!.OnTrack.Any(i => i.Wish.ItemType == BonusItemType.Totem && Vector3.Distance(i.Object.Position, Runner.CurrentPosition) < 9) : DailyCollectablesManager.Instance.TotemsCollectedInaRun > 0));
+            ? PickupManager.Instance!.OnTrack.Any(i => i.Wish.ItemType == BonusItemType.Totem
+                && Vector3.Distance(i.Object.Position, Runner.CurrentPosition) < 9)
+            : DailyCollectablesManager.Instance.TotemsCollectedInaRun > 0));
         yield return Wait.Seconds(ahead ? 0 : 0.5f);
     }
 
@@ -174,7 +179,10 @@ static class RunViews
     static IEnumerator<Wait> Die(string content, DeathTypes death, float later)
     {
         for (var start = Start(content); start.MoveNext();) yield return start.Current;
-        yield return Wait.Until(() => !Runner.Powers.IsAnyPowerActive() && !Runner.CurrentTrackPiece!.Definition.IsMandatoryTurn && Threat(Runner.CurrentTrackPiece) == DeathTypes.None && Threat(Runner.CurrentTrackPiece.GetNextPieceOnMain()) == death);
+        yield return Wait.Until(() => !Runner.Powers.IsAnyPowerActive()
+            && !Runner.CurrentTrackPiece!.Definition.IsMandatoryTurn
+            && Threat(Runner.CurrentTrackPiece) == DeathTypes.None
+            && Threat(Runner.CurrentTrackPiece.GetNextPieceOnMain()) == death);
         World.Current.Find("stranger")!.Get<Stranger>()!.IsIdle = true;
         yield return Wait.Until(() => Runner.IsDead);
         yield return Wait.Seconds(later);

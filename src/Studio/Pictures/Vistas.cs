@@ -23,7 +23,8 @@ static class Vistas
         Trial.Mount(content, $"Zone{region}Base", "Region" + region);
         Surround(region);
         var road = SceneObject.Create("road");
-        var plain = Resources.Load<SceneObject>($"Zones/{region}/Base")!.Get<Zephyrine.RegionZoneInfo>()!.Definitions.Find(d => d.IsStraight && !d.IsStart)!.Variations;
+        var plain = Resources.Load<SceneObject>($"Zones/{region}/Base")!.Get<Zephyrine.RegionZoneInfo>()!.Definitions
+            .Find(d => d.IsStraight && !d.IsStart)!.Variations;
         for (int i = -1; i < 8; i++)
         {
             var piece = SceneObject.Instantiate(plain[(i + 1) % plain.Count].Prefab!, road);

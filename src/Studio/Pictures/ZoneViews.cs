@@ -66,7 +66,8 @@ static class ZoneViews
         yield return Wait.Until(() => game.ActiveGameState is RunningState);
         if (moment is null)
         {
-            var entrance = () => Runner.CurrentTrackPiece!.GetZoneID() == zone && (Runner.CurrentState != ZPRunnerPawn.StateType.Running || track.GetZoneInfo(zone)!.Gameplay == ZPGameRunnerGameplay.Run);
+            var entrance = () => Runner.CurrentTrackPiece!.GetZoneID() == zone
+                && (Runner.CurrentState != ZPRunnerPawn.StateType.Running || track.GetZoneInfo(zone)!.Gameplay == ZPGameRunnerGameplay.Run);
             if (seconds < 0)
             {
                 yield return Wait.Until(() => Runner.CurrentTrackPiece!.GetZoneID() == zone);

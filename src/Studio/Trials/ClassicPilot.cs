@@ -30,7 +30,8 @@ sealed class ClassicPilot : Component
             }
             if (Edge(tile, origin) is { } edge && ahead + edge > 0 && (ahead + edge) / speed < (tile.Type.IsHole() ? JumpLead : StepLead)) Once(tile, Key.Up);
             if (seconds > 0 && tile.Obstacles is ObstacleType.kObstacleTreeJump or ObstacleType.kObstacleTreeStumble && seconds < TrunkLead) Once(tile, Key.Up);
-            if (seconds > 0 && tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower && seconds < SlideLead) Once(tile, Key.Down);
+            if (seconds > 0 && tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower && seconds < SlideLead)
+                Once(tile, Key.Down);
             if (tile.Obstacles == ObstacleType.kObstacleNarrow && seconds < LeanLead && lean == Key.None) lean = OpenSide(tile, runner);
             tile = tile.GetPathForward(origin);
         }

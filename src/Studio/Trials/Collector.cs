@@ -67,7 +67,11 @@ sealed class Collector : Component
             var way = find.Object.Position - runner.Object.Position;
             float ahead = Vector3.Dot(way, runner.CurrentDirection);
             // Not one that lies round the corner.
-            if (!find.Object.Active || ahead <= 0 || ahead > half || new Vector2(way.X, way.Z).Length() > ahead + 0.3f || !_seen.Add(find.Wish.StartPosition)) continue;
+            if (!find.Object.Active
+                || ahead <= 0
+                || ahead > half
+                || new Vector2(way.X, way.Z).Length() > ahead + 0.3f
+                || !_seen.Add(find.Wish.StartPosition)) continue;
             if (IsModest && find.BonusType is BonusItemType.Vacuum or BonusItemType.Boost or BonusItemType.Shield or BonusItemType.MegaCoin) continue;
             if (World.Current.Random.Next(Finds) > 0) return true;
         }

@@ -154,7 +154,8 @@ sealed class Mischief
                 // Numbers run on by themselves.
                 foreach (char letter in label.Text)
                     if (!char.IsDigit(letter)) seen.Append(letter);
-                if (label.Text.Length > 0 && label.Printed.X > label.Box.Width + 3) Blame($"'{label.Text}' is wider than its box in {label.Object.Parent?.Name}/{label.Object.Name}");
+                if (label.Text.Length > 0 && label.Printed.X > label.Box.Width + 3)
+                    Blame($"'{label.Text}' is wider than its box in {label.Object.Parent?.Name}/{label.Object.Name}");
             }
         foreach (var (control, _) in Monkey.Reachable()) seen.Append(control.Object.Name);
         if (Monkey.IsRunning || seen.ToString() != _seen) (_seen, _story, _looks) = (seen.ToString(), _monkey.Deeds, 0);

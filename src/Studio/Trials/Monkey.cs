@@ -23,7 +23,9 @@ sealed class Monkey(Random random)
     public string Deeds => string.Join(", ", _deeds);
     public int Count { get; private set; }
 
-    public static bool IsRunning => ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false } || ZP1_GameController.SharedInstance is { IsGameStarted: true, IsGameOver: false, IsPaused: false };
+    public static bool IsRunning =>
+        ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false }
+        || ZP1_GameController.SharedInstance is { IsGameStarted: true, IsGameOver: false, IsPaused: false };
 
     /// <summary>Called before each tick.</summary>
     public void Play()

@@ -56,7 +56,8 @@ static class Month
                 metres += Run(world, (float)(typical * Math.Exp((random.NextDouble() + random.NextDouble() + random.NextDouble() - 1.5) * Luck)));
                 if (PostGamePrompts.Offer(PostGameInfo.Last)) hints.Add(i + 1);
                 Shop(player);
-                if (day == 0) Console.WriteLine($"    run {i + 1}: {Belongings.Of(player).Since(before)}{(FTUEManager.ActiveFTUEModuleTrigger is not FTUEModule.Undefined and var opened ? $" ({opened} opens)" : "")}");
+                if (day == 0)
+                    Console.WriteLine($"    run {i + 1}: {Belongings.Of(player).Since(before)}{(FTUEManager.ActiveFTUEModuleTrigger is not FTUEModule.Undefined and var opened ? $" ({opened} opens)" : "")}");
             }
             var now = Belongings.Of(player);
             string news = now.Since(morning);
@@ -113,7 +114,8 @@ static class Month
         NewDailyChallengeManager.RefillAwardedActiveChallenges(player);
         // What got no closer in a day is not for him.
         for (int slot = 0; slot < player.objectivesActive.Count; slot++)
-            if (player.objectivesActive[slot].EarnedStatValue == 0 && ObjectivesManager.CanReplaceObjectiveAtSlot(player, slot)) ObjectivesManager.ReplaceObjectiveAtSlot(player, slot);
+            if (player.objectivesActive[slot].EarnedStatValue == 0 && ObjectivesManager.CanReplaceObjectiveAtSlot(player, slot))
+                ObjectivesManager.ReplaceObjectiveAtSlot(player, slot);
         foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems())
             if (item.CostType == CostType.Free) item.UGUICallbackFunction?.Invoke(item);
     }
@@ -128,13 +130,16 @@ static class Month
     static IEnumerable<(int Price, Action Buy)> GetWishes(PlayerStats player)
     {
         foreach (var levels in ArtifactStore.Progressions.Values)
-            if (levels.FindIndex(id => !player.IsArtifactPurchased(id)) is >= 0 and var next && player.CanAffordArtifact(levels[next])) yield return (ArtifactStore.GetArtifactProtoData(levels[next])!.cost, () => player.PurchaseArtifact(levels[next]));
+            if (levels.FindIndex(id => !player.IsArtifactPurchased(id)) is >= 0 and var next && player.CanAffordArtifact(levels[next]))
+                yield return (ArtifactStore.GetArtifactProtoData(levels[next])!.cost, () => player.PurchaseArtifact(levels[next]));
         foreach (var character in CharacterManager.GetCharacterDataList())
             if (player.CanAffordCharacter(character)) yield return (character.Price!.GetCost(), () => player.PurchaseCharacter(character));
         foreach (var power in PowerStore.Powers)
-            if (power.Unlock == UnlockType.Purchase && player.CanAffordPower(power.PowerID)) yield return (power.Cost, () => player.PurchasePower(power.PowerID));
+            if (power.Unlock == UnlockType.Purchase && player.CanAffordPower(power.PowerID))
+                yield return (power.Cost, () => player.PurchasePower(power.PowerID));
         foreach (var region in ZPWorldInfo.RegionMgr.DisplayData.Values)
-            if (!ZPWorldInfo.RegionMgr.IsRegionPurchased(region.RegionID) && ZPWorldInfo.RegionMgr.CanAffordRegion(region.RegionID)) yield return (region.Price, () => ZPWorldInfo.RegionMgr.Purchase(region.RegionID));
+            if (!ZPWorldInfo.RegionMgr.IsRegionPurchased(region.RegionID) && ZPWorldInfo.RegionMgr.CanAffordRegion(region.RegionID))
+                yield return (region.Price, () => ZPWorldInfo.RegionMgr.Purchase(region.RegionID));
         foreach (var (item, reward, price) in ScrollsManager.GetWares(player))
             if (RewardLook.IsThing(reward.Type) && price <= player.ScrollCount) yield return (price.Value, () => ScrollsManager.Purchase(player, item));
     }

@@ -34,7 +34,11 @@ sealed class Stranger : Component
     {
         if (_held != Key.None) Input.Current.Release(_held);
         _held = Key.None;
-        if (IsIdle || Game is not { InProgress: true, IsPaused: false, IsIntroActive: false, Stage.TheRunner: { IsDead: false, CurrentTrackPiece: { } piece } runner }) return;
+        if (IsIdle
+            || Game is not { InProgress: true, IsPaused: false, IsIntroActive: false, Stage.TheRunner: { IsDead: false, CurrentTrackPiece: { } piece } runner })
+        {
+            return;
+        }
         float ahead = -Along(piece, runner);
         Lean(SideOfPath(piece, ahead, runner.CurrentSpeed * SecondsToLean));
         for (var at = piece; at is not null && ahead < Sight; at = at.GetSelectedNextPiece())
@@ -82,7 +86,10 @@ sealed class Stranger : Component
     {
         // A cable must be met in the air.
         if (piece.Definition.IsZipLine && runner.CurrentState != ZPRunnerPawn.StateType.ZipLine && !_answered.Contains(piece.Object)
-            && ahead + Vector3.Distance(piece.GetMainPath()[0], piece.GetMainPath()[CableSegment]) is > 0 and var cable && cable < Flight(runner) / 2) return Answer(piece.Object, Key.Up);
+            && ahead + Vector3.Distance(piece.GetMainPath()[0], piece.GetMainPath()[CableSegment]) is > 0 and var cable && cable < Flight(runner) / 2)
+        {
+            return Answer(piece.Object, Key.Up);
+        }
         _volumes.Clear();
         piece.Object.Collect(_volumes);
         foreach (var info in _volumes)

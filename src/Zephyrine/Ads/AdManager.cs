@@ -61,7 +61,8 @@ public static class AdManager
     }
 
     /// <summary>Advertisements may be chosen to suit the player.</summary>
-    static bool HasConsent => KorvexPrivacyManager.GetInstance() is { IsOfAgeToConsent: true, IsCMPRequired: false } privacy && privacy.HasConsent(KorvexConsentGroup.Ads);
+    static bool HasConsent =>
+        KorvexPrivacyManager.GetInstance() is { IsOfAgeToConsent: true, IsCMPRequired: false } privacy && privacy.HasConsent(KorvexConsentGroup.Ads);
 
     static void ReapplyConsentSettings() => _state.Value.Handler?.ReapplyConsentSettings(HasConsent);
 
@@ -69,7 +70,9 @@ public static class AdManager
     public static bool LacksNetwork => Refuse(AdType.Video, isForced: false) == AdError_NoConnection;
 
     /// <summary>Devices with little memory show only what players ask for, and keep nothing ready.</summary>
-    static bool IsSmallDevice => ConfigData.Latest<AdsThresholdRAMConfigData>() is { AdThresholdCheckEnabled: true } limit && KorvexSystemUtilities.GetHardwareMemorySize() <= limit.MinimumRAM;
+    static bool IsSmallDevice =>
+        ConfigData.Latest<AdsThresholdRAMConfigData>() is { AdThresholdCheckEnabled: true } limit
+        && KorvexSystemUtilities.GetHardwareMemorySize() <= limit.MinimumRAM;
 
     /// <summary>The publisher's server may keep the videos back.</summary>
     static bool IsServed(AdType type, bool isForced) => ActiveService switch

@@ -30,7 +30,8 @@ public static class AdManager_ConfigData
 
     /// <summary>A card may follow a pause.</summary>
     /// <param name="pauses">Counted since the program began.</param>
-    public static bool CanShowPauseAd(int pauses) => !Player.IsAdRemovalPurchased() && ConfigData.Latest<AdsPauseGameConfigData>().ShowAdEveryNTimes_PauseGame switch
+    public static bool CanShowPauseAd(int pauses) =>
+        !Player.IsAdRemovalPurchased() && ConfigData.Latest<AdsPauseGameConfigData>().ShowAdEveryNTimes_PauseGame switch
     {
         < 0 => false,
         0 => true,

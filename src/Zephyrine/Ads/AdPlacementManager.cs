@@ -52,7 +52,8 @@ public static class AdPlacementManager
         foreach (var (key, condition) in ConditionsOf(place, placement))
         {
             if (IsMet(key, condition)) continue;
-            KorvexLog.Log(LogChannel, "AdPlacement {0} not shown because {1}condition {2} ({3}) invalid", place, key.Place == Everywhere ? "global " : "", key.Name, condition.Name);
+            KorvexLog.Log(LogChannel, "AdPlacement {0} not shown because {1}condition {2} ({3}) invalid", place,
+                key.Place == Everywhere ? "global " : "", key.Name, condition.Name);
             return false;
         }
         return true;

@@ -50,7 +50,10 @@ public static class Interstitials
         ZPPersistentData.Instance.SetDelayedSerialize();
         int wait = Player.noOfTimesAdPopupShown < 1 ? config.initialAdAmountForPopup : config.cooldownAdAmountForPopup;
         if (Player.noOfTimesAdPopupShown >= config.popupsPerUpdate || Player.adsSinceLastNoAdPopup <= wait || !KorvexNetworkHelper.CheckNetworkStatus()
-            || ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(StorePurchases.AdRemovalProduct) is not { ProductData.IsEnabled: true } removal) return;
+            || ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(StorePurchases.AdRemovalProduct) is not { ProductData.IsEnabled: true } removal)
+        {
+            return;
+        }
         (Player.adsSinceLastNoAdPopup, Player.noOfTimesAdPopupShown) = (0, Player.noOfTimesAdPopupShown + 1);
         WorldInfo.UISystemController?.ShowDialog(new()
         {

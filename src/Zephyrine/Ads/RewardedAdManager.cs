@@ -29,7 +29,8 @@ public static class RewardedAdManager
     /// <summary>Minutes are given, not runs.</summary>
     public static bool IsTimed => Config.GameplayRewardType == GameplayType.Time;
 
-    static int RunsSoFar => Config.AdRewardType == Kind.Map ? Player.NumRewardedMapRan : Player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns);
+    static int RunsSoFar =>
+        Config.AdRewardType == Kind.Map ? Player.NumRewardedMapRan : Player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns);
 
     static int RunsLeft => Math.Max(0, Player.RewardedAdEndRuns - RunsSoFar);
 
@@ -45,19 +46,28 @@ public static class RewardedAdManager
     public static bool IsOpen(int region) => IsRewardedRegion(region) && CanPlayerContinueRewardedGameplay;
 
     /// <summary>The player stands where he may not run any more. A challenge opens its region by itself.</summary>
-    public static bool IsUsedUp => ZPWorldInfo.RunnerGame is { Stage.GameRegionID: var here } && IsRewardedRegion(here) && !CanPlayerContinueRewardedGameplay && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null;
+    public static bool IsUsedUp =>
+        ZPWorldInfo.RunnerGame is { Stage.GameRegionID: var here }
+        && IsRewardedRegion(here)
+        && !CanPlayerContinueRewardedGameplay
+        && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null;
 
     static bool IsDayOver => Time.UtcNow > Player.RewardedAdNextVideoAvailableTime;
 
     /// <summary>Another video would open the region.</summary>
-    public static bool CanWatchForMap(int region) => IsRewardedRegion(region) && !CanPlayerContinueRewardedGameplay && (Player.NumRewardedMapSessionsUsed < Config.MapRewardedMaxMapOptIns || IsDayOver)
-        && (Config.GameplayRewardType != GameplayType.Time || Time.UtcNow >= Player.RewardedAdNextVideoWatchTime) && PlayerServices.Current.Videos.IsAvailable(MapLocation);
+    public static bool CanWatchForMap(int region) =>
+        IsRewardedRegion(region)
+        && !CanPlayerContinueRewardedGameplay
+        && (Player.NumRewardedMapSessionsUsed < Config.MapRewardedMaxMapOptIns || IsDayOver)
+        && (Config.GameplayRewardType != GameplayType.Time || Time.UtcNow >= Player.RewardedAdNextVideoWatchTime)
+        && PlayerServices.Current.Videos.IsAvailable(MapLocation);
 
     /// <summary>The title points to the region that a video opens.</summary>
     public static bool IsOfferedOnTitle => Config.MapRewardedMainMenuButton && CanWatchForMap(Config.RewardedMapID);
 
     /// <summary>The region that the end of a run may point to, or -1.</summary>
-    public static int OfferedAfterRun => Config.MapRewardedPostGameButton && CanWatchForMap(Config.RewardedMapID) ? Config.RewardedMapID : RegionManager.InvalidID;
+    public static int OfferedAfterRun =>
+        Config.MapRewardedPostGameButton && CanWatchForMap(Config.RewardedMapID) ? Config.RewardedMapID : RegionManager.InvalidID;
 
     // Giving
 
@@ -87,7 +97,8 @@ public static class RewardedAdManager
     /// <summary>A run has ended.</summary>
     public static void CountRun(int region)
     {
-        if (Config.GameplayRewardType == GameplayType.Runs && IsRewardedRegion(region) && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null) Player.NumRewardedMapRan++;
+        if (Config.GameplayRewardType == GameplayType.Runs && IsRewardedRegion(region) && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null)
+            Player.NumRewardedMapRan++;
     }
 
     /// <summary>What coins are worth, given what they are worth without a boost.</summary>
@@ -110,14 +121,17 @@ public static class RewardedAdManager
     public static string Offer => (Player.IsAdRemovalPurchased() ? Config.MapRewardedMapScreenNoAdsText : Config.MapRewardedMapScreenText) ?? "";
 
     /// <summary>How much of the session is left.</summary>
-    public static string TimeLeft => Config.GameplayRewardType == GameplayType.Time ? "结束于: " + KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow) : $"奔跑次数: {RunsLeft}";
+    public static string TimeLeft => Config.GameplayRewardType == GameplayType.Time
+        ? "结束于: " + KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow)
+        : $"奔跑次数: {RunsLeft}";
 
     /// <summary>Until the region can be opened again.</summary>
     public static string TimeToNextVideo
     {
         get
         {
-            bool isDayFull = Player.NumRewardedMapSessionsUsed >= Config.MapRewardedMaxMapOptIns, waits = isDayFull || Config.GameplayRewardType == GameplayType.Time;
+            bool isDayFull = Player.NumRewardedMapSessionsUsed >= Config.MapRewardedMaxMapOptIns,
+                waits = isDayFull || Config.GameplayRewardType == GameplayType.Time;
             var wait = !waits ? default : (isDayFull ? Player.RewardedAdNextVideoAvailableTime : Player.RewardedAdNextVideoWatchTime) - Time.UtcNow;
             return wait.Ticks <= 0 ? "" : KorvexDateTimeHelper.GetCountDownString(wait) + (Player.IsAdRemovalPurchased() ? " 直到新游戏上线!" : " 直到新视频广告可用!");
         }

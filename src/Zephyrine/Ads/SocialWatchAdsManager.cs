@@ -23,8 +23,11 @@ public static class SocialWatchAdsManager
     public static int Open => Math.Max(0, (int)Math.Ceiling(MaxStreakCount - (FeatureEndDate - Time.Today).TotalDays) + 1 - NoOfAdsWatched);
 
     /// <summary>The first on the list that the player can use.</summary>
-    public static RewardData ActiveWatchAdRewardData => Config.RewardList.Find(static reward =>
-        (reward.Type != RewardType.Scroll || ScrollsManager.IsScrollsEnabled(CheckFTUE: true)) && !DuplicateItemManager.IsOwnedByPlayer(GameProfile.GetActiveUserData(), reward.Type, reward.Value)) ?? RewardData.CreateDefaultCoins();
+    public static RewardData ActiveWatchAdRewardData => Config.RewardList.Find(IsUseful) ?? RewardData.CreateDefaultCoins();
+
+    static bool IsUseful(RewardData reward) =>
+        (reward.Type != RewardType.Scroll || ScrollsManager.IsScrollsEnabled(CheckFTUE: true))
+        && !DuplicateItemManager.IsOwnedByPlayer(GameProfile.GetActiveUserData(), reward.Type, reward.Value);
 
     /// <summary>The player may work towards the prize now. The first question about a new stretch ends the old one.</summary>
     public static bool CanShow()

@@ -42,7 +42,8 @@ public sealed class ZP1_TouchInput : Component
     {
         _tilt += (Input.Tilt.X - _tilt) * TiltGlide;
         if (Game.IsIntroScene) return;
-        if (!Player.IsStumbling && !Player.StumbleAfterDelay) Player.PlayerXOffset = -FullOffset * MathF.Sign(_tilt) * MathF.Min(MathF.Abs(_tilt) * TiltShare, 1);
+        if (!Player.IsStumbling && !Player.StumbleAfterDelay)
+            Player.PlayerXOffset = -FullOffset * MathF.Sign(_tilt) * MathF.Min(MathF.Abs(_tilt) * TiltShare, 1);
         Age();
         if (Game is { IsPaused: true } or { IsGameStarted: false } or { IsGameOver: true }) return;
         Keys();
@@ -51,7 +52,8 @@ public sealed class ZP1_TouchInput : Component
 
     void Age()
     {
-        if ((ShouldTurnLeft || ShouldTurnRight) && (TimeSinceShouldTurn += Time.Delta) > TurnPatience) (ShouldTurnLeft, ShouldTurnRight, TimeSinceShouldTurn) = (false, false, 0);
+        if ((ShouldTurnLeft || ShouldTurnRight) && (TimeSinceShouldTurn += Time.Delta) > TurnPatience)
+            (ShouldTurnLeft, ShouldTurnRight, TimeSinceShouldTurn) = (false, false, 0);
         if (ShouldJump && (TimeSinceShouldJump += Time.Delta) > Patience) (ShouldJump, TimeSinceShouldJump) = (false, 0);
         if (ShouldSlide && (TimeSinceShouldSlide += Time.Delta) > Patience) (ShouldSlide, TimeSinceShouldSlide) = (false, 0);
         _secondTap -= Time.Delta;

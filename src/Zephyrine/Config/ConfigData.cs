@@ -37,7 +37,8 @@ public abstract class ConfigData : Record
     /// <summary>The record as a line. A semicolon inside is written as an escape: it would end the field.</summary>
     public string Serialize() => $"{Index};{Keyword}{Escape(Condition)};{Escape(Json.Write(ToDict()))}";
 
-    string Condition => Requirements?.ToDict() is { Count: > 0 } wanted ? "#" + Json.Write(wanted) : MinAppVersion.Length == 0 ? "" : ":" + Shorten(MinAppVersion);
+    string Condition =>
+        Requirements?.ToDict() is { Count: > 0 } wanted ? "#" + Json.Write(wanted) : MinAppVersion.Length == 0 ? "" : ":" + Shorten(MinAppVersion);
 
     static string Escape(string text) => text.Replace(";", "\\u003b");
     static string Shorten(string version) => version.EndsWith(".0", StringComparison.Ordinal) && version.Count('.') > 1 ? version[..^2] : version;

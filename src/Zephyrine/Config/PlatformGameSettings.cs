@@ -8,7 +8,8 @@ public static class PlatformGameSettings
     /// <summary>Where newer content comes from; it ends in "/Bundles/".</summary>
     public static string AssetBundleURL => Read(nameof(AssetBundleURL));
     /// <summary>A file in a folder of the same server that lies beside the content; empty without a server.</summary>
-    public static string BesideBundles(string folder, string file) => AssetBundleURL is { Length: > 0 } bundles ? $"{bundles.Replace("/Bundles", "/" + folder).TrimEnd('/')}/{file}" : "";
+    public static string BesideBundles(string folder, string file) =>
+        AssetBundleURL is { Length: > 0 } bundles ? $"{bundles.Replace("/Bundles", "/" + folder).TrimEnd('/')}/{file}" : "";
     /// <summary>A folder of region challenges, in place of the one beside the content.</summary>
     public static string RegionChallengeTestURL => Read(nameof(RegionChallengeTestURL));
     /// <summary>The folder of pictures that mails and gifts name; it ends in "/".</summary>
@@ -41,7 +42,8 @@ public static class PlatformGameSettings
     /// <summary>The player's name on that server; one name on several devices shares one save.</summary>
     internal static string PublisherUser => Read(nameof(PublisherUser));
     /// <summary>Where customer support takes requests. The key goes along, so that over the web only a safe connection will do.</summary>
-    public static string SupportURL => Read(nameof(SupportURL)) is var address && address.StartsWith("http:", StringComparison.OrdinalIgnoreCase) ? "" : address;
+    public static string SupportURL =>
+        Read(nameof(SupportURL)) is var address && address.StartsWith("http:", StringComparison.OrdinalIgnoreCase) ? "" : address;
     /// <summary>Where players write to customer support.</summary>
     public static string SupportEmail => Read(nameof(SupportEmail));
     internal static string SupportKey => Read(nameof(SupportKey));

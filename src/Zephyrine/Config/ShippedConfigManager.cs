@@ -52,7 +52,10 @@ public static class ShippedConfigManager
 
     static int Unpack(string file)
     {
-        if (Json.Read(file) is not Dict entry || entry.GetValueOrDefault(NameKey) is not string name || entry.GetValueOrDefault(DataKey) is not string data || PathOf(name) is not { } path)
+        if (Json.Read(file) is not Dict entry
+            || entry.GetValueOrDefault(NameKey) is not string name
+            || entry.GetValueOrDefault(DataKey) is not string data
+            || PathOf(name) is not { } path)
             return ErrorHandler.ShippedConfigCorruptError;
         var unwritten = _state.Value.Unwritten;
         // After the first failure the disk is left alone.

@@ -67,7 +67,8 @@ public static class ProgressRewards
         else if (type == RewardType.Power)
         {
             bool isFirst = objective.ID == 0 && GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort == UserCohort.NewPlayer;
-            if (isFirst && !player.IsPowerPurchased(id) && PowerStore.PowerFromID(id) is { Unlock: UnlockType.FTUEObjective, UnlockValue: 0 }) player.AddPowerupToStats(id);
+            if (isFirst && !player.IsPowerPurchased(id) && PowerStore.PowerFromID(id) is { Unlock: UnlockType.FTUEObjective, UnlockValue: 0 })
+                player.AddPowerupToStats(id);
         }
         else KorvexAssert.Code(type is RewardType.Coins or RewardType.Gems or RewardType.ScoreMultiplier, "RewardType not handled from completed objective", KorvexAssert.Type.Always);
     }

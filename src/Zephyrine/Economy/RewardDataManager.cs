@@ -51,7 +51,8 @@ public static class RewardDataManager
 
     /// <summary>Something for what the player has already, coins for what cannot be given at all.</summary>
     static List<RewardData> Replace(PlayerStats player, RewardData reward, string reason, bool postGame) => DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value)
-        ? [.. DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value).SelectMany(Unpack).Select(other => Grant(player, other, reason, postGame) ? other : GetFallbackReward(player))]
+        ? [.. DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value).SelectMany(Unpack)
+            .Select(other => Grant(player, other, reason, postGame) ? other : GetFallbackReward(player))]
         : [GetFallbackReward(player)];
 
     /// <summary>Pays what a player gets in place of a reward that cannot be given.</summary>
@@ -80,7 +81,8 @@ public static class RewardDataManager
                 return true;
             // Who has it, or what does not exist, gets something else.
             case RewardType.Region:
-                return ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(reward.Value) is { Purchased: false, RegionID: not RegionManager.DefaultRegionID } && ZPWorldInfo.RegionMgr.UnlockRegion(reward.Value);
+                return ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(reward.Value) is { Purchased: false, RegionID: not RegionManager.DefaultRegionID }
+                    && ZPWorldInfo.RegionMgr.UnlockRegion(reward.Value);
             case RewardType.ArtifactRandom or RewardType.ArtifactUnique:
                 int find = reward.Type == RewardType.ArtifactUnique ? player.GetRandomUniqueCollectableInCategory(reward.Value) : -1;
                 // Where a region has nothing, the first one has.
@@ -96,7 +98,12 @@ public static class RewardDataManager
             case RewardType.Attachment: return GrantHat(player, reward);
             case RewardType.Pet: return GrantPet(player, reward);
             case RewardType.TokenCharacterRandom or RewardType.TokenRegionRandom:
-                if ((reward.Type == RewardType.TokenRegionRandom ? TokenManager.DetermineRegionToken(player, reward.Value) : TokenManager.DetermineCharacterToken(player, reward.Value)) is not { } token) return false;
+                if ((reward.Type == RewardType.TokenRegionRandom
+                    ? TokenManager.DetermineRegionToken(player, reward.Value)
+                    : TokenManager.DetermineCharacterToken(player, reward.Value)) is not { } token)
+                {
+                    return false;
+                }
                 (reward.Type, reward.SubValue) = (token.Type, token.SubValue);
                 return Grant(player, reward, reason, postGame);
             case RewardType.TokenCharacter or RewardType.TokenRegion:
@@ -130,7 +137,8 @@ public static class RewardDataManager
 
     // Things of which a player needs only one: who has it gets the first of the others that he lacks
 
-    static int Choose(RewardData reward, Func<int, bool> isOwned) => isOwned(reward.Value) ? reward.FallbackIds.Find(id => !isOwned(id)) is > 0 and var other ? other : None : reward.Value;
+    static int Choose(RewardData reward, Func<int, bool> isOwned) =>
+        isOwned(reward.Value) ? reward.FallbackIds.Find(id => !isOwned(id)) is > 0 and var other ? other : None : reward.Value;
 
     static bool GrantCharacter(PlayerStats player, RewardData reward, string reason)
     {
@@ -138,7 +146,8 @@ public static class RewardDataManager
         if (id == None || CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) return false;
         reward.Value = id;
         (reward.Title, reward.Note, reward.IconSpriteName) = ("角色!", $"找到 {character.Label}!", "Portrait_Blank");
-        player.CompleteCharacterPurchase(id, inFromChestUnlock: true, inSaveNow: false, inSourceForAnalytics: reward.AwardedFor == RewardData.Reason.Reward ? reason : reward.AwardedFor.ToString());
+        player.CompleteCharacterPurchase(id, inFromChestUnlock: true, inSaveNow: false,
+            inSourceForAnalytics: reward.AwardedFor == RewardData.Reason.Reward ? reason : reward.AwardedFor.ToString());
         return Told("Character", id);
     }
 
@@ -182,14 +191,17 @@ public static class RewardDataManager
 
     static void DescribeFind(PlayerStats player, RewardData reward)
     {
-        if (CollectablesManager.GetCollectable(reward.Value) is not { } found || CollectablesManager.GetCollectableCategory(found.CategoryId) is not { } category) return;
+        if (CollectablesManager.GetCollectable(reward.Value) is not { } found
+            || CollectablesManager.GetCollectableCategory(found.CategoryId) is not { } category) return;
         (reward.Title, reward.IconSpriteName, reward.SubNote) = ("收集物!", found.IconName ?? "", category.AttachUnlockDesc ?? "");
         reward.Note = $"已收集 {player.GetNumUniqueCollectablesFoundInCategory(category.Id)}/{category.CollectableIdList.Count} {category.DisplayName} 项!";
     }
 
     static RewardData? GetHatOfCompletedCategory(PlayerStats player, RewardData find) =>
-        CollectablesManager.GetCollectable(find.Value) is { } found && CollectablesManager.GetCollectableCategory(found.CategoryId) is { AttachmentId: > 0 } category
-        && !player.IsAttachmentAvailable(category.AttachmentId) && player.GetNumUniqueCollectablesFoundInCategory(category.Id) >= category.CollectableIdList.Count
+        CollectablesManager.GetCollectable(find.Value) is { } found
+        && CollectablesManager.GetCollectableCategory(found.CategoryId) is { AttachmentId: > 0 } category
+        && !player.IsAttachmentAvailable(category.AttachmentId)
+        && player.GetNumUniqueCollectablesFoundInCategory(category.Id) >= category.CollectableIdList.Count
             ? new() { Type = RewardType.Attachment, Value = category.AttachmentId, Title = "帽子!", Note = category.AttachCongratsDesc ?? "", AwardedFor = RewardData.Reason.CollectableCategoryComplete }
             : null;
 }

@@ -24,7 +24,8 @@ public static class TokenManager
                select new Token(character.CharacterId, character.Price!.Cost, held, CalcProbabilityIncrease(held, character.Price!.Cost)),
         ];
         int cheapest = forTokens.MinBy(c => c.Price?.Cost)?.CharacterId ?? CharacterData.InvalidID;
-        if (tokens.FindIndex(t => t.Id == cheapest) is >= 0 and var first && player.GetLifetimeTokensForCharacter(cheapest) < 1) tokens[first] = tokens[first] with { Weight = tokens[first].Weight + FirstTokenBonus * tokens.Count };
+        if (tokens.FindIndex(t => t.Id == cheapest) is >= 0 and var first && player.GetLifetimeTokensForCharacter(cheapest) < 1)
+            tokens[first] = tokens[first] with { Weight = tokens[first].Weight + FirstTokenBonus * tokens.Count };
         return tokens;
     }
 

@@ -54,7 +54,9 @@ public sealed class ZPWorldInfo : WorldInfo
         }
     }
 
-    static int ChooseRegion() => RegionMgr.ChooseStart(GameProfile.SharedInstance.Installation.IsNew, static region => TrackSystem.Instance!.IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus());
+    static int ChooseRegion() =>
+        RegionMgr.ChooseStart(GameProfile.SharedInstance.Installation.IsNew,
+            static region => TrackSystem.Instance!.IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus());
 
     KorvexAssetBundleManager? _bundles;
 
@@ -72,7 +74,8 @@ public sealed class ZPWorldInfo : WorldInfo
     /// <summary>Tells the player what he can mend. Whoever asked for the bundle deals with the rest.</summary>
     static void OnBundleLoadFailed(string name, string error, string? url, bool isShipped)
     {
-        KorvexLog.Error(GameController.LogChannel, "OnBundleLoadFailed: {0} for bundle {1}{2}, IsShippedBundle: {3}", error, name, url is null ? "" : " URL: " + url, isShipped);
+        KorvexLog.Error(GameController.LogChannel, "OnBundleLoadFailed: {0} for bundle {1}{2}, IsShippedBundle: {3}", error, name,
+            url is null ? "" : " URL: " + url, isShipped);
         switch (KorvexAssetBundleManager.BundleErrorToType(error))
         {
             case BundleLoadErrorType.NotEnoughSpace: ErrorHandler.ContinueError(ErrorHandler.BundleGenericNotEnoughSpaceError); break;

@@ -62,7 +62,12 @@ public sealed class BasePower : Record
     /// <summary>Once a frame while it runs; false when it has ended.</summary>
     public bool Update()
     {
-        if (!_kinds[Type].IsInstant && (ZPWorldInfo.RunnerGame is not { } game || game.Stage.TheRunner is { IsDead: false } runner && runner.Powers.IsPowerActive(GetBonusItemTypeForPower()))) return true;
+        if (!_kinds[Type].IsInstant
+            && (ZPWorldInfo.RunnerGame is not { } game
+                || game.Stage.TheRunner is { IsDead: false } runner && runner.Powers.IsPowerActive(GetBonusItemTypeForPower())))
+        {
+            return true;
+        }
         Deactivate();
         return false;
     }
@@ -75,7 +80,8 @@ public sealed class BasePower : Record
         WorldInfo.UISystemController?.UIHUDController?.SetPowerCount();
     }
 
-    double ApplyBuff(double value) => GameProfile.GetActiveUserData().findActiveBuff(BuffType.Powerup, PowerID) is not { } buff ? value : buff.statValueType switch
+    double ApplyBuff(double value) => GameProfile.GetActiveUserData().findActiveBuff(BuffType.Powerup, PowerID) is not { } buff ? value
+        : buff.statValueType switch
     {
         StatValueType.Percent => value * buff.statValue,
         StatValueType.Absolute => buff.statValue,

@@ -27,7 +27,11 @@ public static class ConsumablesManager
     /// <summary>It can be bought when the run goes on, the purse allows it and such a power is not on already.</summary>
     public static bool CanUseConsumable()
     {
-        if (Power == BonusItemType.None || ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner }) return false;
+        if (Power == BonusItemType.None
+            || ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner })
+        {
+            return false;
+        }
         var player = GameProfile.GetActiveUserData();
         int? purse = Offer.CostType switch { CostType.Coin => player.CoinCount, CostType.Special => player.SpecialCurrencyCount, _ => null };
         if (purse is null) KorvexLog.Error(LogChannel, "{0} not supported for CanUseConsumable!", Offer.CostType);

@@ -60,7 +60,10 @@ public sealed class PickupPrefabManager : Component
     /// <summary>Gives a kind another look, from the next <see cref="Initialize"/> on; false when nothing changed.</summary>
     public bool UpdatePoolItem(BonusItemType type, string name)
     {
-        if (name.Length == 0 || Resources.Load<SceneObject>(ResourceRelPath + name) is not { } prefab || Pickups.Find(p => p.BonusItem == type) is not { } item || item.Prefab == prefab) return false;
+        if (name.Length == 0
+            || Resources.Load<SceneObject>(ResourceRelPath + name) is not { } prefab
+            || Pickups.Find(p => p.BonusItem == type) is not { } item
+            || item.Prefab == prefab) return false;
         item.Prefab = prefab;
         return true;
     }

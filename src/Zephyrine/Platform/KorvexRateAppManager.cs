@@ -25,7 +25,8 @@ public static class KorvexRateAppManager
     public static void AskForReviewNow()
     {
         string? title = null, body = null;
-        if (Resources.Load<StringsTable>(StringsConfigFilePath) is not { } words || !words.TryGetValue(TitleKey, out title) & !words.TryGetValue(BodyKey, out body))
+        if (Resources.Load<StringsTable>(StringsConfigFilePath) is not { } words
+            || !words.TryGetValue(TitleKey, out title) & !words.TryGetValue(BodyKey, out body))
         {
             KorvexLog.Warn("UISystem", "ReviewRequestBodyValue and ReviewRequestTitleValue not found");
             return;

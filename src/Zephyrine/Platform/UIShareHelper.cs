@@ -15,7 +15,9 @@ public static class UIShareHelper
     public static void OnShareButtonClicked(GameStats run, Action<bool> finished)
     {
         if (!CanShare) return;
-        int refusal = !KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.Social) ? ErrorHandler.SharingNoConsent : !KorvexSocialManager.IsSocialSharingSupported ? ErrorHandler.SharingNotSupported : 0;
+        int refusal = !KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.Social) ? ErrorHandler.SharingNoConsent
+            : !KorvexSocialManager.IsSocialSharingSupported ? ErrorHandler.SharingNotSupported
+            : 0;
         if (refusal > 0)
         {
             ErrorHandler.ContinueError(refusal);
@@ -55,7 +57,9 @@ public static class UIShareHelper
     }
 
     /// <summary>The player's pictures, or the game's own files where he has no such folder.</summary>
-    internal static string PicturesFolder => Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is var pictures && Directory.Exists(pictures) ? pictures : KorvexFileSystem.GetInternalPersistantDataPath();
+    internal static string PicturesFolder =>
+        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is var pictures && Directory.Exists(pictures) ? pictures
+        : KorvexFileSystem.GetInternalPersistantDataPath();
 
     internal static string GetPathToImage() => Path.Combine(PicturesFolder, $"Zephyrine2-{Time.LocalNow:yyyyMMdd-HHmmss}.png");
 }

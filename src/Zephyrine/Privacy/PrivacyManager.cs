@@ -104,7 +104,8 @@ public sealed class PrivacyManager : Component
             bool isOfAge = Questions[0].ConsentState == KorvexConsentState.GivesConsent;
             Keeper.SetMainConsentFlowStates(isOfAge, Questions.Skip(1).Select(question => (question.ConsentGroup, question.ConsentState)));
             if (!isOfAge && Flow.ShowUnderAgeInfo) yield return Tell("consent.underage.title", "consent.underage.inform");
-            else if (Flow.InformReconsentEnabled && (!_isReconsenting || asksOneByOne && Flow.SystemConfirmAll)) yield return Tell("consent.reconsent.title", "consent.reconsent.info");
+            else if (Flow.InformReconsentEnabled && (!_isReconsenting || asksOneByOne && Flow.SystemConfirmAll))
+                yield return Tell("consent.reconsent.title", "consent.reconsent.info");
             if (!_isReconsenting) yield break;
             yield return Ask(Texts["consent.restart.title"], [Texts["consent.restart.info"]], Texts["consent.restart.close"], Texts["consent.restart.later"]);
             if (_answer == KorvexConsentState.GivesConsent) World.Current.Quit();
@@ -158,7 +159,8 @@ public sealed class PrivacyManager : Component
         }
         _isAnswered = true;
 
-        string Sum(QuestionData question) => $"{question.Prompt}  {Texts[question.ConsentState == KorvexConsentState.GivesConsent ? "consent.yes" : "consent.no"]}";
+        string Sum(QuestionData question) =>
+            $"{question.Prompt}  {Texts[question.ConsentState == KorvexConsentState.GivesConsent ? "consent.yes" : "consent.no"]}";
     }
 
     Steps? Tell(string title, string text) => Ask(Texts[title], [Texts[text]], Texts["consent.informed"], "");

@@ -31,7 +31,9 @@ public static class Nags
             && PowerStore.Powers.Exists(p => p.Unlock == UnlockType.Level && p.UnlockValue == profile.GetUserData().GetCurrentRank());
 
         public bool CanShowMapTip =>
-            (ComesAnyway || !profile.ProfileData.HasSeenMapScreen) && !profile.ProfileData.HasSeenTipForMapScreen && Count(profile, Type.LifetimePlayerV119) >= RunsForMap;
+            (ComesAnyway || !profile.ProfileData.HasSeenMapScreen)
+            && !profile.ProfileData.HasSeenTipForMapScreen
+            && Count(profile, Type.LifetimePlayerV119) >= RunsForMap;
 
         // The suggestion to connect with friends
 

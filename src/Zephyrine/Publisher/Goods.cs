@@ -43,7 +43,8 @@ public static class Goods
     {
         string word = _otherWords.GetValueOrDefault(kind.ToLowerInvariant(), kind);
         if (count > 0 && _classic.TryGetValue(word, out var classic)) return new() { Type = classic.Type, Value = count, SubValue = classic.Thing };
-        if (word == "ZP1Character" && ZP1_RecordManager.CharacterOf((StoreItemType)param) > 0) return new() { Type = RewardType.ClassicItem, Value = 1, SubValue = param };
+        if (word == "ZP1Character" && ZP1_RecordManager.CharacterOf((StoreItemType)param) > 0)
+            return new() { Type = RewardType.ClassicItem, Value = 1, SubValue = param };
         var (type, form) = _kinds.GetValueOrDefault(word, (RewardType.None, Form.Thing));
         int thing = param % ThingNumbers;
         if (type == RewardType.None || form != Form.Amount && thing < 0 || form != Form.Thing && count <= 0)

@@ -29,13 +29,16 @@ static class RunReports
         var (wearer, profile, pace) = (player.GetActiveCharacter(), GameProfile.SharedInstance.ProfileData, ZPPersistentData.Instance);
         string cause = (game.Stage.TheRunner?.Dangers.DeathType ?? DeathTypes.None).ToString();
         string controls = profile.ExerciseControlsEnabled ? "Exercise" : profile.AccessibilityControlsEnabled ? "Accessibility" : "";
-        Reports.Send((controls == "" ? "" : "HarmonyControls") + (quits ? "QuitRun" : "EndOfRun"), ("Map", Region), ("Dist", (int)stats.DistanceTraveled), ("Cause", cause),
-            ("DSI", Currencies.DaysSinceInstall), ("RunnerName", CharacterManager.RunningCharacterData?.Label ?? "None"), ("RAM", $"{KorvexSystemUtilities.GetHardwareMemorySize()} MB"), ("RunType", game.Challenge.Played is null ? " " : "GlobalChallenge"),
+        Reports.Send((controls == "" ? "" : "HarmonyControls") + (quits ? "QuitRun" : "EndOfRun"), ("Map", Region),
+            ("Dist", (int)stats.DistanceTraveled), ("Cause", cause),
+            ("DSI", Currencies.DaysSinceInstall), ("RunnerName", CharacterManager.RunningCharacterData?.Label ?? "None"),
+            ("RAM", $"{KorvexSystemUtilities.GetHardwareMemorySize()} MB"), ("RunType", game.Challenge.Played is null ? " " : "GlobalChallenge"),
             ("HatSelected", AttachmentManager.GetCharacterAttachmentData(wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? CharacterAttachmentData.InvalidId)?.DisplayName ?? ""),
             ("PetSelected", PetManager.GetCharacterPetData(wearer?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? CharacterPetData.InvalidId)?.DisplayName ?? ""),
             ("MinFPS", (int)pace.MinFPS), ("MaxFPS", (int)pace.MaxFPS), ("ControlsType", controls),
             ("PerkName1", PotionsManager.Instance.GetLastUsedPotionInSlot(PotionEquipType.Primary)), ("PerkName2", PotionsManager.Instance.GetLastUsedPotionInSlot(PotionEquipType.Secondary)));
-        Reports.Send("PlayMode", ("status", quits ? "3" : "2"), ("duration", (int)stats.TimeInRun), ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()), ("characterId", Character),
+        Reports.Send("PlayMode", ("status", quits ? "3" : "2"), ("duration", (int)stats.TimeInRun),
+            ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()), ("characterId", Character),
             ("score", stats.Score), ("longDistance", (int)stats.DistanceTraveled), ("coinCountTotal", stats.CoinCountTotal), ("gemCountTotal", stats.GemCountTotal),
             ("scrollCountTotal", stats.ScrollCountTotal), ("deathType", cause), ("scoreMultiplier", stats.ScoreMultiplier),
             ("resurrectsUseGems", stats.ResurrectsUseGemsThisRun), ("resurrectsVideoAd", stats.ResurrectsVideoAdThisRun));

@@ -57,7 +57,12 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <summary>The runner has come onto a piece.</summary>
     public void OnNewRootEntered(TrackPiece piece)
     {
-        if (piece.Pacing.Live() is ZP2TutorialTrackPacing { TutorialEnabled: true } tutorial && !Track.Pacings.Contains(tutorial) && IsDue(Track.GetZoneInfo(piece.GetZoneID()))) Begin(tutorial);
+        if (piece.Pacing.Live() is ZP2TutorialTrackPacing { TutorialEnabled: true } tutorial
+            && !Track.Pacings.Contains(tutorial)
+            && IsDue(Track.GetZoneInfo(piece.GetZoneID())))
+        {
+            Begin(tutorial);
+        }
         Track.Pacing?.OnEnterPiece(piece, game.Stage.TheRunner);
         if (Profile.ShowTutorial && piece.EnterPiece is { } entry && (IsActive || IsNew)) Tell(entry);
         if (Track.Pacing is ZP2TutorialTrackPacing && Track.Pacing.IsDone() && Track.PopPacing())

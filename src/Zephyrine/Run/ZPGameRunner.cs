@@ -177,7 +177,9 @@ public sealed class ZPGameRunner : GameController
             _restart = true;
             return;
         }
-        if (RealNameVerificationManager.Instance.StopsRun() || !TrackSystem.Instance!.AreAssetsReady || HarmonyTutorialController.AsksForHeadphones(StartGame)) return;
+        if (RealNameVerificationManager.Instance.StopsRun()
+            || !TrackSystem.Instance!.AreAssetsReady
+            || HarmonyTutorialController.AsksForHeadphones(StartGame)) return;
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
         ResetTimers();
         ZPWorldInfo.UnloadAssets();
@@ -278,7 +280,11 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Pauses a run in which the runner is up and about, and opens the pause menu.</summary>
     public void PauseGameIfPossible(bool inSystemPause)
     {
-        if (!InProgress || ActiveGameState != RunningState || IsPaused || IsIntroActive || Stage.TheRunner is null or { IsDead: true } or { IsFalling: true }) return;
+        if (!InProgress
+            || ActiveGameState != RunningState
+            || IsPaused
+            || IsIntroActive
+            || Stage.TheRunner is null or { IsDead: true } or { IsFalling: true }) return;
         PauseGame();
         WorldInfo.UISystemController?.OpenPauseMenu(inSystemPause);
         if (!inSystemPause && !Tutorials.IsActive) Interstitials.ShowAfterPause();

@@ -34,7 +34,8 @@ sealed class AmbientSounds
     public void PlayWater(Sound? water, SceneObject owner, bool play, float volume, float pitch, float fade)
     {
         var source = play ? Array.Find(_water, s => s.IsFree) : Array.Find(_water, s => s.Obj == owner) ?? Array.Find(_water, s => !s.IsFree);
-        if (source is null) KorvexLog.Warn(AudioManager.LogChannel, play ? "Too many water sources playing : {0}" : "Could not find existing water source for : {0}", owner);
+        if (source is null)
+            KorvexLog.Warn(AudioManager.LogChannel, play ? "Too many water sources playing : {0}" : "Could not find existing water source for : {0}", owner);
         else if (play) source.FadeIn(water, owner, true, volume, pitch, fade);
         else source.FadeOut(fade);
     }

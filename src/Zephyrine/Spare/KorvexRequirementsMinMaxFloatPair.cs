@@ -13,7 +13,8 @@ public sealed class KorvexRequirementsMinMaxFloatPair : IParsableJSONListElement
     public bool IsEnabled => !Min.AreEqual(DisableValue, Tolerance) || !Max.AreEqual(DisableValue, Tolerance);
 
     public bool IsValid(float value) =>
-        (Min.AreEqual(DisableValue, Tolerance) || value.GreaterThanOrEqual(Min, Tolerance)) && (Max.AreEqual(DisableValue, Tolerance) || value.LessThanOrEqual(Max, Tolerance));
+        (Min.AreEqual(DisableValue, Tolerance) || value.GreaterThanOrEqual(Min, Tolerance))
+        && (Max.AreEqual(DisableValue, Tolerance) || value.LessThanOrEqual(Max, Tolerance));
 
     /// <summary>Without a disable value nothing says what an open bound is, and all stays as it is.</summary>
     public bool FromDict(Dict dict)

@@ -21,7 +21,8 @@ public static class KorvexStringHelper
     }
 
     /// <summary>Cuts a text into pieces of one length; the last may be shorter.</summary>
-    public static string[] Split(this string text, int length) => text.Length == 0 || length <= 0 ? [] : [.. text.Chunk(length).Select(piece => new string(piece))];
+    public static string[] Split(this string text, int length) =>
+        text.Length == 0 || length <= 0 ? [] : [.. text.Chunk(length).Select(piece => new string(piece))];
 
     static bool Number(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
 }

@@ -24,7 +24,8 @@ public static class SpareData
         public static long ReadInt64(Dict dict, string key, long fallback = 0) => dict.TryGetValue(key, out object? value) ? Stored.Int64(value) : fallback;
         public static ulong ReadUInt64(Dict dict, string key, ulong fallback = 0) => dict.TryGetValue(key, out object? value) ? Stored.UInt64(value) : fallback;
         public static float ReadFloat(Dict dict, string key, float fallback = 0) => dict.TryGetValue(key, out object? value) ? Stored.Float(value) : fallback;
-        public static double ReadDouble(Dict dict, string key, double fallback = 0) => dict.TryGetValue(key, out object? value) ? Stored.Double(value) : fallback;
+        public static double ReadDouble(Dict dict, string key, double fallback = 0) =>
+            dict.TryGetValue(key, out object? value) ? Stored.Double(value) : fallback;
 
         /// <summary>Writes a list when it holds something, integers as text.</summary>
         public static void AddIntList(Dict dict, string key, List<int>? list) => AddFilled(dict, key, list?.Select(n => (object?)Stored.TextOf(n)));
@@ -46,7 +47,8 @@ public static class SpareData
             return true;
         }
 
-        public static bool ReadEnumList<T>(Dict dict, string key, ref List<T>? list) where T : struct, Enum => Replace(dict, key, ref list, JSONTools.ReadEnumList<T>);
+        public static bool ReadEnumList<T>(Dict dict, string key, ref List<T>? list) where T : struct, Enum =>
+            Replace(dict, key, ref list, JSONTools.ReadEnumList<T>);
         public static bool ReadJSONList(Dict dict, string key, ref List<object?>? list) => Replace(dict, key, ref list, value => value as List<object?>);
         public static bool ReadDictionary(Dict dict, string key, ref Dict? map) => Replace(dict, key, ref map, value => value as Dict);
 

@@ -47,7 +47,8 @@ public static class SpareProfile
         public void GetNumNormalCollectablesFound(out int total, out int numTypes)
         {
             var normal = player.CollectablesFound.FindAll(f =>
-                CollectablesManager.GetCollectable(f.CollectableId) is { } c && CollectablesManager.GetCollectableCategory(c.CategoryId) is { IsSeasonalCategory: false });
+                CollectablesManager.GetCollectable(f.CollectableId) is { } c
+                && CollectablesManager.GetCollectableCategory(c.CategoryId) is { IsSeasonalCategory: false });
             (total, numTypes) = (normal.Sum(f => f.NumFound), normal.Count);
         }
 
@@ -58,7 +59,8 @@ public static class SpareProfile
         public bool IsOwnedByPlayer(ProductData? product) => product switch
         {
             null => true,
-            { ProductId: StorePurchases.CoinDoublerProduct } => ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is not { } doubler || player.IsArtifactPurchased(doubler.id),
+            { ProductId: StorePurchases.CoinDoublerProduct } =>
+                ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is not { } doubler || player.IsArtifactPurchased(doubler.id),
             { ProductId: StorePurchases.AdRemovalProduct } => player.IsAdRemovalPurchased(),
             { ProductType: DealProductType.ContentPack or DealProductType.Character } => product.Contents.TrueForAll(content => content.IsAlreadyRewarded(player)),
             _ => true,

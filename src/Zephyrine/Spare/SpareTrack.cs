@@ -23,7 +23,8 @@ public static class SpareTrack
 
     extension(RegionManager)
     {
-        public static int GetGameRegionIDFromRegionSaveData(RegionSaveData? region) => region is null ? RegionManager.InvalidID : region.RegionID % RegionManager.MAX_REGIONS;
+        public static int GetGameRegionIDFromRegionSaveData(RegionSaveData? region) =>
+            region is null ? RegionManager.InvalidID : region.RegionID % RegionManager.MAX_REGIONS;
     }
 
     extension(RegionZoneInfo zone)

@@ -11,7 +11,8 @@ public static class Merchandise
 
     public static bool IsDisplayingMerchandisePromotionAsNew =>
         Current.URL != "" && Time.LocalNow >= Current.NewItemDate
-        && (GameProfile.SharedInstance.ProfileData.MerchandiseNewItemDate is var seen && !KorvexDateTimeHelper.IsDateTimeValid(seen) || seen < Current.NewItemDate);
+        && (GameProfile.SharedInstance.ProfileData.MerchandiseNewItemDate is var seen && !KorvexDateTimeHelper.IsDateTimeValid(seen)
+            || seen < Current.NewItemDate);
 
     public static void ViewedMerchandisePromotion()
     {

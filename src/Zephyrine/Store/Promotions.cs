@@ -7,7 +7,8 @@ public static class Promotions
 
     /// <summary>Those of today, the big ones first.</summary>
     public static List<PromotionsBundleConfigData> GetPromotionsBundleList() => !Config.isPromotionsEnabled ? []
-        : [.. Config.PromotionsbundleList.Where(static bundle => bundle.startDate <= Time.LocalNow && !bundle.IsBundleExpired).OrderBy(static bundle => bundle.isSmallBundle).ThenBy(static bundle => bundle.priorityIndex)];
+        : [.. Config.PromotionsbundleList.Where(static bundle => bundle.startDate <= Time.LocalNow && !bundle.IsBundleExpired)
+            .OrderBy(static bundle => bundle.isSmallBundle).ThenBy(static bundle => bundle.priorityIndex)];
 
     /// <summary>The one for which it is time to hurry, of those that can be bought now; null when there is none.</summary>
     public static PromotionsBundleConfigData? GetPromotionsBundleWithLeastTimeSpan() => GetPromotionsBundleList().Where(CanBeBought)
@@ -16,7 +17,8 @@ public static class Promotions
     static bool CanBeBought(PromotionsBundleConfigData bundle) => GetStoreItem(bundle) is { } item && item.GetActiveDeal()?.ShouldDisableFromLimiter() != true;
 
     /// <summary>Something is praised that the player has not looked at yet.</summary>
-    public static bool HasNews => GetPromotionsBundleList().Exists(static bundle => CanBeBought(bundle) && GetStoreItem(bundle)!.GetActiveDeal() is { HasSeenDeal: false });
+    public static bool HasNews =>
+        GetPromotionsBundleList().Exists(static bundle => CanBeBought(bundle) && GetStoreItem(bundle)!.GetActiveDeal() is { HasSeenDeal: false });
 
     /// <summary>What the store sells for it; null when it is sold out.</summary>
     public static StoreItemInfo? GetStoreItem(PromotionsBundleConfigData bundle) =>

@@ -19,7 +19,8 @@ public static class StoreAdManager
         int amount = ClipsConfig.VideoClipRewardAmount;
         return new(new()
         {
-            ProductId = VIDEO_PRODUCT_ID, ProductType = DealProductType.Free, DealCostType = CostType.Ad, IsEnabled = true, IconName = isCoins ? "powerup_coin_bonus" : "store_gems_small",
+            ProductId = VIDEO_PRODUCT_ID, ProductType = DealProductType.Free, DealCostType = CostType.Ad, IsEnabled = true,
+            IconName = isCoins ? "powerup_coin_bonus" : "store_gems_small",
             Title = "观看视频广告片段", Description = $"赚取 {amount} {(isCoins ? "金币" : "钻石")}", Price = "观看广告", Quantities = new() { [Currency] = amount },
         })
         { UGUICallbackFunction = _ => PlayerServices.Current.Videos.WatchForReward(location, Give) };

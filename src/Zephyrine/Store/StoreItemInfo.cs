@@ -11,7 +11,11 @@ public sealed class StoreItemInfo(ProductData product)
     /// <summary>What a press does for things that cost nothing.</summary>
     public Action<StoreItemInfo>? UGUICallbackFunction { get; set; }
     /// <summary>For statistics: what stands in its price, or was estimated for it.</summary>
-    public int EstimatedRetailPrice { get => ProductData.DealCostType == CostType.RealMoney && int.TryParse(ProductData.Price.TrimStart('¥'), out int price) ? price : field; init; }
+    public int EstimatedRetailPrice
+    {
+        get => ProductData.DealCostType == CostType.RealMoney && int.TryParse(ProductData.Price.TrimStart('¥'), out int price) ? price : field;
+        init;
+    }
 
     /// <summary>
     /// The deal in force: of those that may be offered now the one with the highest number. The clock of a deal that runs for a
@@ -21,7 +25,14 @@ public sealed class StoreItemInfo(ProductData product)
     {
         DealData? best = null;
         foreach (var deal in ItemDeals)
-            if (deal.IsEnabled && deal.IsRunning && !(best?.DealId >= deal.DealId) && deal.IsDealAvailableForVersion() && deal.DealConstraintsStatus() == DealConstraintStatus.Success) best = deal;
+            if (deal.IsEnabled
+                && deal.IsRunning
+                && !(best?.DealId >= deal.DealId)
+                && deal.IsDealAvailableForVersion()
+                && deal.DealConstraintsStatus() == DealConstraintStatus.Success)
+            {
+                best = deal;
+            }
         if (best is { Duration: > 0, DurationStarted: false })
         {
             var end = Time.LocalNow.AddMinutes(best.Duration);
@@ -86,7 +97,8 @@ public sealed class StoreItemInfo(ProductData product)
     {
         if (ProductData.ProductType == DealProductType.Chest) return [new() { Type = RewardType.Chest, Value = 1, ChestID = ProductId, AwardedFor = RewardData.Reason.Free }];
         if (ProductData.ProductType is DealProductType.Character or DealProductType.Region && int.TryParse(ProductId, out int id))
-            return UnlessOwned(new() { ContentType = ProductData.ProductType == DealProductType.Region ? RewardType.Region : RewardType.Character, ContentValue = id }, player);
+            return UnlessOwned(new() { ContentType = ProductData.ProductType == DealProductType.Region ? RewardType.Region : RewardType.Character,
+                ContentValue = id }, player);
         var (contents, quantities) = (GetContents(), GetQuantities());
         if (contents.Count == 0)
             return [.. quantities.Select(money => new RewardData { Type = money.Key switch { CostType.Coin => RewardType.Coins, CostType.Special => RewardType.Gems, _ => RewardType.Unknown }, Value = money.Value }).Where(r => r.Type != RewardType.Unknown)];
@@ -102,12 +114,14 @@ public sealed class StoreItemInfo(ProductData product)
     }
 
     /// <summary>Who pays money gets something else in place of what he has.</summary>
-    List<RewardData> UnlessOwned(ContentPackData content, PlayerStats player) => CostType != CostType.RealMoney && content.IsAlreadyRewarded(player) ? [] : [RewardOf(content)];
+    List<RewardData> UnlessOwned(ContentPackData content, PlayerStats player) =>
+        CostType != CostType.RealMoney && content.IsAlreadyRewarded(player) ? [] : [RewardOf(content)];
 
     internal static RewardData RewardOf(ContentPackData content) => new() { Type = content.ContentType, Value = content.ContentValue, SubValue = content.ContentSubValue, ChestID = content.ContentChestID };
 
     /// <summary>The product whose lasting effect it has beside its contents, or null.</summary>
-    public string? Unlocks => ProductId is StorePurchases.AdRemovalProduct or StorePurchases.CoinDoublerProduct ? ProductId : GiftSystem.GiftDataByPid(ProductId)?.Unlocks;
+    public string? Unlocks =>
+        ProductId is StorePurchases.AdRemovalProduct or StorePurchases.CoinDoublerProduct ? ProductId : GiftSystem.GiftDataByPid(ProductId)?.Unlocks;
 
     /// <summary>There is nothing left in it for the player.</summary>
     public bool IsOwned(PlayerStats player) => Unlocks is { } lasting ? player.HasBought(lasting) : GetRewards(player).Count == 0;
@@ -121,7 +135,8 @@ public sealed class StoreItemInfo(ProductData product)
     DealData? Pricing => GetActiveDeal() is { } deal && (deal.Price.Length > 0 || deal.DealCostType == CostType.Free) ? deal : null;
 
     public CostType CostType => Pricing?.DealCostType ?? ProductData.DealCostType;
-    public string Price => CostType == CostType.RealMoney && ZPKeldaStoreManager.Instance.Payment.GetPrice(this) is { } price ? price : Pricing?.Price ?? ProductData.Price;
+    public string Price =>
+        CostType == CostType.RealMoney && ZPKeldaStoreManager.Instance.Payment.GetPrice(this) is { } price ? price : Pricing?.Price ?? ProductData.Price;
 
     /// <summary>There is somebody who takes the money that it costs.</summary>
     public bool IsForSale => CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney;

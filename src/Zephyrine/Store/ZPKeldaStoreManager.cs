@@ -22,7 +22,8 @@ public sealed class ZPKeldaStoreManager
     public IStorePayment Payment { get; set; } = PlatformGameSettings.Payment == SandboxPayment.Name ? new SandboxPayment() : new NoPayment();
 
     /// <summary>Whether real money can be taken: there is somebody to pay, the configuration allows it, and the player has not refused.</summary>
-    public bool TakesMoney => Payment.IsAvailable && FeatureManager.IsFeatureEnabled(FeatureNameIapStore) && KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.IAP);
+    public bool TakesMoney =>
+        Payment.IsAvailable && FeatureManager.IsFeatureEnabled(FeatureNameIapStore) && KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.IAP);
 
     /// <summary>Something was bought and handed over: its number, and what the player got.</summary>
     public event Action<string, List<RewardData>>? OnPurchaseCompleted;
@@ -130,7 +131,8 @@ public sealed class ZPKeldaStoreManager
     void Welcome(string productId)
     {
         Reports.Send("IAPFirstPurchase", ("ProductId", productId));
-        if (Store.GetStoreItemInforFromProductID(GiftSystem.FirstCharge) is { ProductData.IsEnabled: true } gift && productId != GiftSystem.FirstCharge) Grant(gift, Bought);
+        if (Store.GetStoreItemInforFromProductID(GiftSystem.FirstCharge) is { ProductData.IsEnabled: true } gift && productId != GiftSystem.FirstCharge)
+            Grant(gift, Bought);
     }
 
     /// <summary>Gives a player who began anew the lasting things that he has paid for. What can be used up was used up.</summary>
@@ -143,7 +145,8 @@ public sealed class ZPKeldaStoreManager
             if (Store.GetStoreItemInforFromProductID(id) is not { } item) continue;
             bool hadAll = item.Unlocks is null || Player.HasBought(item.Unlocks);
             if (!hadAll) Unlock(item.Unlocks);
-            var missing = item.GetContents().FindAll(content => RewardLook.IsThing(content.ContentType) && !content.IsAlreadyRewarded(Player)).ConvertAll(StoreItemInfo.RewardOf);
+            var missing = item.GetContents().FindAll(content => RewardLook.IsThing(content.ContentType) && !content.IsAlreadyRewarded(Player))
+                .ConvertAll(StoreItemInfo.RewardOf);
             given.AddRange(RewardDataManager.AwardRewards(missing, Player, Restored + "_GrantProduct"));
             if (hadAll && missing.Count == 0) continue;
             count++;
@@ -198,7 +201,8 @@ public sealed class ZPKeldaStoreManager
         if (product == StorePurchases.AdRemovalProduct) Player.PurchasedAdRemoval();
         if (product != StorePurchases.CoinDoublerProduct) return;
         // The ability has been paid for already, so that it takes no gems.
-        if (ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler && !Player.IsArtifactPurchased(doubler.id)) Player.artifactsPurchased.Add(doubler.id);
+        if (ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler && !Player.IsArtifactPurchased(doubler.id))
+            Player.artifactsPurchased.Add(doubler.id);
         Player.SetCoinDoublerSupportOverride(true);
     }
 }

@@ -133,7 +133,12 @@ public sealed class ZPKorvexStoreManager
             item.ProductData = product;
         }
         else StoreItemsDict[product.ProductId] = item = new(product);
-        if (product.ProductType == DealProductType.Character && int.TryParse(product.ProductId, out int id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character) product.IsEnabled = character.IsAvailable;
+        if (product.ProductType == DealProductType.Character
+            && int.TryParse(product.ProductId, out int id)
+            && CharacterManager.GetCharacterDataByCharacterId(id) is { } character)
+        {
+            product.IsEnabled = character.IsAvailable;
+        }
         if (product.ProductType == DealProductType.Chest) item.UGUICallbackFunction = StoreFreeStuffManager.OnFreeChest;
         else if (product.ProductType == DealProductType.Free) item.UGUICallbackFunction ??= StoreFreeStuffManager.OnLinkAction;
         if (!ProductDataIdList.Contains(product.ProductId)) ProductDataIdList.Add(product.ProductId);
@@ -171,7 +176,8 @@ public sealed class ZPKorvexStoreManager
             case DealProductType.Character when int.TryParse(deal.ProductId, out int id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character:
                 (product.Title, product.IsEnabled) = (character.DisplayName, character.IsAvailable);
                 // What he costs without the deal.
-                product.Description = character.Price is { Cost: var cost } price ? $"{cost} {price.CostType switch { CostType.Special => "Gems", CostType.Coin => "Coins", _ => "" }}".TrimEnd() : "";
+                product.Description = character.Price is { Cost: var cost } price
+                    ? $"{cost} {price.CostType switch { CostType.Special => "Gems", CostType.Coin => "Coins", _ => "" }}".TrimEnd() : "";
                 break;
             default:
                 // Thanks for visits are there only with the address of a page.
@@ -221,7 +227,8 @@ public sealed class ZPKorvexStoreManager
     }
 
     public static bool IsCoinDoublerPurchased() => GameProfile.GetActiveUserData() is var player
-        && (player.CoinDoublerPurchasedSupportOverride || ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler && player.IsArtifactPurchased(doubler.id));
+        && (player.CoinDoublerPurchasedSupportOverride
+            || ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler && player.IsArtifactPurchased(doubler.id));
 
     /// <summary>What the save keeps. Deals that will never come back are left out.</summary>
     public Dict GetProductAndDealsData()

@@ -111,7 +111,9 @@ public static class Kit
         // Gaps between the things are to be gripped, too.
         view.Add(new Shade { Tint = Color.Clear });
         view.Add(new Mask());
-        var content = Node(view, "Content", isHorizontal ? new(Frame.BottomLeft, Frame.TopLeft, Frame.Left, default, default) : new(Frame.TopLeft, Frame.TopRight, Frame.Top, default, default));
+        var content = Node(view, "Content", isHorizontal
+            ? new(Frame.BottomLeft, Frame.TopLeft, Frame.Left, default, default)
+            : new(Frame.TopLeft, Frame.TopRight, Frame.Top, default, default));
         (layout.FitsWidth, layout.FitsHeight) = (isHorizontal, !isHorizontal);
         content.Add(layout);
         return view.Add(new ScrollView { Content = content.Area, IsHorizontal = isHorizontal, IsVertical = !isHorizontal });

@@ -88,7 +88,8 @@ public sealed class AdRuleTests : IDisposable
         ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService = AdService.Sigmob;
         var privacy = KorvexPrivacyManager.GetInstance();
         privacy.Locale = KorvexLocaleInfo.FromSystem(locale);
-        if (isOfAge is { } answer) privacy.SetMainConsentFlowStates(answer, [(KorvexConsentGroup.Ads, agrees ? KorvexConsentState.GivesConsent : KorvexConsentState.NoConsent)]);
+        if (isOfAge is { } answer)
+            privacy.SetMainConsentFlowStates(answer, [(KorvexConsentGroup.Ads, agrees ? KorvexConsentState.GivesConsent : KorvexConsentState.NoConsent)]);
         AdManager.Use(SceneObject.Create("network").Add<Careless>());
         Assert.Equal(serves, AdManager.IsAdAvailable(AdType.Video));
         AdManager.Use(SceneObject.Create("network").Add<Network>());

@@ -15,7 +15,8 @@ public class KeyEffectTests
         var read = FindReads();
         string faults = string.Join('\n', from record in FindRecords()
             from member in record.GetMembers(Own)
-            where member.GetCustomAttribute<KeyAttribute>() is { } key && key.IsIdle == read.Contains(member is PropertyInfo property ? property.GetMethod!.MetadataToken : member.MetadataToken)
+            where member.GetCustomAttribute<KeyAttribute>() is { } key
+                && key.IsIdle == read.Contains(member is PropertyInfo property ? property.GetMethod!.MetadataToken : member.MetadataToken)
             select $"{record.Name}.{member.Name} {(member.GetCustomAttribute<KeyAttribute>()!.IsIdle ? "has an effect" : "has none")}");
         Assert.True(faults == "", faults);
     }

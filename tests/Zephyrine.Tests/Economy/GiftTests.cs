@@ -133,7 +133,9 @@ public sealed class GiftTests : IDisposable
         var now = new DateTime(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
         Configure(new MissionsConfigData { MaxMissionCount = 3, KeysRequiredToUnlockChest = 2 });
-        MissionsManager.Missions.AddRange(Enumerable.Range(0, 8).Select(id => new MissionData { ID = id, StatValue = 5, KeyRewardCount = 1, ObjectiveRewardData = id % 2 == 0 ? new() { Type = RewardType.MissionKey, Value = 1 } : new() { Type = RewardType.Gems, Value = 1 } }));
+        MissionsManager.Missions.AddRange(Enumerable.Range(0, 8)
+            .Select(id => new MissionData { ID = id, StatValue = 5, KeyRewardCount = 1,
+                ObjectiveRewardData = id % 2 == 0 ? new() { Type = RewardType.MissionKey, Value = 1 } : new() { Type = RewardType.Gems, Value = 1 } }));
         MissionsManager.RefillAwardedActiveMissions(_player);
         var first = _player.MissionsActive.ToList();
         Assert.Equal(3, first.Select(m => m.ID).Distinct().Count());

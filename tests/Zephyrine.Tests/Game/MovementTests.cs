@@ -18,7 +18,8 @@ public class MovementTests
         var template = new SceneObject("cart");
         template.Add(new AnimationPlayer { Clips = [new Clip { Name = "Roll", Length = 1, Wrap = Wrap.Loop }] });
         template.Add(new VehicleAnimations { VehicleAnimationOverrides = [new() { VehicleAnim = VehicleAnims.Default, Name = "Roll" }] });
-        foreach (int side in (int[])[-1, 1]) new SceneObject(side < 0 ? "left" : "right") { LocalPosition = new(side * 0.5f, 0, 0) }.SetParent(template, keepWorld: false);
+        foreach (int side in (int[])[-1, 1])
+            new SceneObject(side < 0 ? "left" : "right") { LocalPosition = new(side * 0.5f, 0, 0) }.SetParent(template, keepWorld: false);
         template.Add(new ZPVehicle { LeftAnchorName = "left", RightAnchorName = "right", LoopSound = new() { Samples = new short[48000] } });
         zone.VehiclePrefab = template;
         kit.Runner.Body.SetModel(CharacterManager.ActiveCharacterData);
@@ -148,7 +149,8 @@ public class MovementTests
         using var kit = Zone(ZPGameRunnerGameplay.Luge);
         kit.RunTo(19);
         kit.Tick(70);
-        float Weight(CoreAnims movement) => kit.Runner.ModelAnimComp![kit.Runner.Body.GetAnimClip(movement)!.PlayedName] is { Enabled: true } state ? state.Weight : 0;
+        float Weight(CoreAnims movement) =>
+            kit.Runner.ModelAnimComp![kit.Runner.Body.GetAnimClip(movement)!.PlayedName] is { Enabled: true } state ? state.Weight : 0;
         float Idle() => Weight(CoreAnims.Default) + Weight(CoreAnims.IdleAlt) + Weight(CoreAnims.IdleAlt2) + Weight(CoreAnims.IdleAlt3);
         foreach (float lean in (float[])[-0.3f, 2, 0])
         {

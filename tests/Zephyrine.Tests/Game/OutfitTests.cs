@@ -20,7 +20,8 @@ public class OutfitTests
         wearer.SetCurrentAttachment(Head, Hat);
         wearer.SetCurrentAttachment(Hair, TooLarge);
         wearer.SetCurrentPet(Root, Pet);
-        foreach (var clip in kit.Runner.Object.Get<RunnerAnimations>()!.ZPAnimationClips) clip.PetName = clip.CoreAnim == CoreAnims.Default ? "Trot" : clip.CoreAnim.ToString();
+        foreach (var clip in kit.Runner.Object.Get<RunnerAnimations>()!.ZPAnimationClips)
+            clip.PetName = clip.CoreAnim == CoreAnims.Default ? "Trot" : clip.CoreAnim.ToString();
 
         // Twice, as when something is put on: nothing stays of the first time.
         for (int i = 0; i < 2; i++) kit.Game.Stage.ChangeRunner(new() { BundleInfo = { CharacterID = 0 }, GameDataPrefab = body });

@@ -224,7 +224,8 @@ public sealed class PotionTests
             Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
             PostGameInfo.Settle(Player, 0);
             bool isOpen = run >= 3;
-            Assert.Equal((isOpen ? 1 : 0, isOpen ? 2 : 0), (Player.GetPotionCountOfType(EPotiontype.Mirage), Player.GetPotionCountOfType(EPotiontype.TimeWarp)));
+            Assert.Equal((isOpen ? 1 : 0, isOpen ? 2 : 0),
+                (Player.GetPotionCountOfType(EPotiontype.Mirage), Player.GetPotionCountOfType(EPotiontype.TimeWarp)));
             Assert.Equal(isOpen ? EPotiontype.Mirage : null, Player.GetPotionDataForEquipType(PotionEquipType.Primary)?.ptype);
         }
     }

@@ -52,7 +52,8 @@ public sealed class AccountRemovalTests : IDisposable
         // Neither the end of the game nor its last save brings anything back.
         GameProfile.SharedInstance.Serialize();
         Start();
-        Assert.Equal((0, null, false, "pictures"), (GameProfile.GetActiveUserData().CoinCount, GameProfile.SharedInstance.ProfileData.ZP1Data is { Length: > 0 } left ? left : null, UserLoginManager.HasLogin, _world.Settings.Text("ImageURL")));
+        Assert.Equal((0, false, "pictures"), (GameProfile.GetActiveUserData().CoinCount, UserLoginManager.HasLogin, _world.Settings.Text("ImageURL")));
+        Assert.True(string.IsNullOrEmpty(GameProfile.SharedInstance.ProfileData.ZP1Data));
         Assert.True(RealNameVerificationManager.Instance.IsTimeUp, "what parents have set outlives the account");
         Assert.DoesNotContain(Directory.GetFiles(_folder), static file => file.EndsWith("_backup.json") || file.EndsWith(".sav"));
     }

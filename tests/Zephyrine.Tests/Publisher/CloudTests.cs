@@ -22,7 +22,8 @@ public sealed class CloudTests : IDisposable
     void StartOn(string device)
     {
         string server = Path.Combine(_folder, "1_backup.json"), here = Path.Combine(_folder, device, "1_backup.json");
-        if (_world.DataFolder is { } before && File.Exists(Path.Combine(before, "1_backup.json"))) File.Move(Path.Combine(before, "1_backup.json"), server, overwrite: true);
+        if (_world.DataFolder is { } before && File.Exists(Path.Combine(before, "1_backup.json")))
+            File.Move(Path.Combine(before, "1_backup.json"), server, overwrite: true);
         _world.Settings.Save();
         _world.Dispose();
         _world = new() { DataFolder = Directory.CreateDirectory(Path.Combine(_folder, device)).FullName };

@@ -37,7 +37,9 @@ public sealed class ConfigTableTests : IDisposable
         Put(name, $"[{Json.Write(Row(coins).ToDict())}]\n", seal);
     }
 
-    void Put(string table, string body, string? seal = null) => _server.Put($"/config/{ConfigManager.Config_AppVersion}/{table}.txt", $"{seal ?? (PlatformGameSettings.PublisherStrict ? NetRequest.Sign(table, body) : "head" + RecordManager.getCheckSum(body.TrimEnd()))}:::{body}");
+    void Put(string table, string body, string? seal = null) =>
+        _server.Put($"/config/{ConfigManager.Config_AppVersion}/{table}.txt",
+            $"{seal ?? (PlatformGameSettings.PublisherStrict ? NetRequest.Sign(table, body) : "head" + RecordManager.getCheckSum(body.TrimEnd()))}:::{body}");
 
     [Fact]
     public void Whoever_paid_the_publisher_for_a_character_gets_it()

@@ -42,14 +42,20 @@ public sealed class PeerTests : IDisposable
 
     static string Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
-    Task<string?> Answer(string path, string body) => Task.FromResult(path == "/giftCode/redeem/openSync" ? Redeem(body) : AnswerForm(path, [.. body.Split('&').Select(f => f.Split('=')).Select(f => (f[0], WebUtility.UrlDecode(f[1])))]));
+    Task<string?> Answer(string path, string body) =>
+        Task.FromResult(path == "/giftCode/redeem/openSync" ? Redeem(body)
+            : AnswerForm(path, [.. body.Split('&').Select(f => f.Split('=')).Select(f => (f[0], WebUtility.UrlDecode(f[1])))]));
 
     string? AnswerForm(string path, (string Name, string Value)[] form)
     {
         string Field(string name) => form.Single(f => f.Name == name).Value;
         string own = path == "/backup/saveUserData" ? "andr" + Field("version") : "";
         lock (_asked) _asked.Add(path);
-        if (Field("checksum") != Hash(Field("identifier") + "77" + own + Salt) || !form.Take(6).Select(f => f.Name).SequenceEqual(["userid", "identifier", "checksum", "channel", "platform", "version"])) lock (_faults) _faults.Add(path);
+        if (Field("checksum") != Hash(Field("identifier") + "77" + own + Salt)
+            || !form.Take(6).Select(f => f.Name).SequenceEqual(["userid", "identifier", "checksum", "channel", "platform", "version"]))
+        {
+            lock (_faults) _faults.Add(path);
+        }
         switch (path)
         {
             case "/game/getsystemtime": return $$"""{"code":0,"data":{"curtime":{{_time}},"area":"{{_area}}","checksum":"{{(_forgesTime ? "forged" : Hash($"{_time}77{Salt}"))}}"} }""";
@@ -78,7 +84,11 @@ public sealed class PeerTests : IDisposable
         string code = (string)outer["giftCode"]!;
         var inner = (Dict)Json.Read(Decipher((string)outer["params"]!, Encoding.ASCII.GetBytes(Hash(GiftKey))[..16]))!;
         string sign = Hash($"channel=QV0S0N00005&gameId=10001&giftCode={code}&level=1&roleId=77&roleName=&serverId=1&key={GiftKey}");
-        if (inner["wssign"] as string != sign || !inner.Keys.SequenceEqual(["gameId", "wssign", "giftCode", "roleId", "roleName", "serverId", "channel", "level"])) return """{"status":7}""";
+        if (inner["wssign"] as string != sign
+            || !inner.Keys.SequenceEqual(["gameId", "wssign", "giftCode", "roleId", "roleName", "serverId", "channel", "level"]))
+        {
+            return """{"status":7}""";
+        }
         return code switch
         {
             "礼物 500" => """{"status":0,"data":{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0},{"goodsId":1,"count":2}]}}""",

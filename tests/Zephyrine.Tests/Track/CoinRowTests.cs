@@ -21,7 +21,9 @@ public sealed class CoinRowTests
     {
         using var kit = Kit(seed, TrackKit.Straight(0), TrackKit.Straight(1), TrackKit.Straight(2), TrackKit.Straight(3), TrackKit.Straight(4), TrackKit.Left(5), TrackKit.JumpOver(6));
         var pieces = new List<(TrackPiece Piece, Vector3[] Coins, bool CanTake)>();
-        kit.Creator.SetDelegates(onNewRoot: root => pieces.Add((root, On(root), !root.Definition.IsTurn && !root.Definition.IsJumpOver && !root.Definition.IsStumble)));
+        kit.Creator.SetDelegates(onNewRoot: root => pieces.Add((root, On(root), !root.Definition.IsTurn
+            && !root.Definition.IsJumpOver
+            && !root.Definition.IsStumble)));
         kit.Creator.CreateInitialTrack();
         var point = kit.Start();
         kit.Walk(ref point, 3000);

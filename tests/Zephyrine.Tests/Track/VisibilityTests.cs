@@ -23,7 +23,8 @@ public class VisibilityTests
         kit.Creator.CreateInitialTrack(TrackKit.Section([.. track.Select(c => "slrc".IndexOf(c))]));
         kit.System.UpdateVisibility(kit.Creator.Root!);
         string seen = "";
-        for (var piece = kit.Creator.Root; piece is not null && seen.Length < shown.Length; piece = piece.GetNextPieceOnMain()) seen += piece.Object.Active ? '1' : '0';
+        for (var piece = kit.Creator.Root; piece is not null && seen.Length < shown.Length; piece = piece.GetNextPieceOnMain())
+            seen += piece.Object.Active ? '1' : '0';
         Assert.True(shown == seen, $"{why}: {seen}");
     }
 }

@@ -29,7 +29,8 @@ public sealed class ChoiceScreenTests : BundleKit
     /// <summary>Presses a button of the foremost dialog or menu; false when it is hidden or asleep.</summary>
     bool Press(string name)
     {
-        if ((_ui.ActiveDialog?.Object.Find(name) ?? _ui.ActiveMenu!.Object.Find(name)) is not { ActiveInHierarchy: true } node || node.Get<Button>() is not { IsInteractable: true, Clicked: { } clicked }) return false;
+        if ((_ui.ActiveDialog?.Object.Find(name) ?? _ui.ActiveMenu!.Object.Find(name)) is not { ActiveInHierarchy: true } node
+            || node.Get<Button>() is not { IsInteractable: true, Clicked: { } clicked }) return false;
         clicked();
         Tick();
         return true;

@@ -100,7 +100,9 @@ public sealed class Chooser(Widget mark)
             var to = other.Middle - box.Middle;
             float ahead = Vector2.Dot(to, way);
             // Controls that face each other do not lie aside, however long they are.
-            float aside = way.X == 0 ? MathF.Max(0, MathF.Abs(to.X) - (box.Width + other.Width) / 4) : MathF.Max(0, MathF.Abs(to.Y) - (box.Height + other.Height) / 4);
+            float aside = way.X == 0
+                ? MathF.Max(0, MathF.Abs(to.X) - (box.Width + other.Width) / 4)
+                : MathF.Max(0, MathF.Abs(to.Y) - (box.Height + other.Height) / 4);
             if (ahead < 1 || aside > ahead * Steepest || ahead + aside * Aside >= least) continue;
             (best, least) = (control, ahead + aside * Aside);
         }
@@ -140,9 +142,13 @@ public sealed class Chooser(Widget mark)
     static bool CanBeChosen(Control control, Control? from = null)
     {
         // A button that stays as it is when it is pressed is no button to the eye.
-        if (control is not (Button { Shrinks: true, Clicked: not null } or Toggle or Slider or TextInput) || !control.CanAnswer || control.Object.Area is not { } area) return false;
+        if (control is not (Button { Shrinks: true, Clicked: not null } or Toggle or Slider or TextInput)
+            || !control.CanAnswer
+            || control.Object.Area is not { } area) return false;
         for (var node = control.Object; node is not null; node = node.Parent)
-            if (node.Get<Mask>() is not null && !(node.Get<ScrollView>() is { } list && from?.Object.Above<ScrollView>() == list) && !node.Area!.Holds(area.WorldBox.Middle)) return false;
+            if (node.Get<Mask>() is not null
+                && !(node.Get<ScrollView>() is { } list && from?.Object.Above<ScrollView>() == list)
+                && !node.Area!.Holds(area.WorldBox.Middle)) return false;
         return true;
     }
 

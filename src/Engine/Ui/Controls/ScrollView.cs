@@ -39,7 +39,8 @@ public class ScrollView : Control, IRolled
         {
             var room = Room;
             Halt();
-            Move(new((View.Box.Min.X - room.X * Math.Clamp(value.X, 0, 1) - Held.Min.X) * (room.X > 0 ? 1 : 0), (View.Box.Min.Y - room.Y * Math.Clamp(value.Y, 0, 1) - Held.Min.Y) * (room.Y > 0 ? 1 : 0)));
+            Move(new((View.Box.Min.X - room.X * Math.Clamp(value.X, 0, 1) - Held.Min.X) * (room.X > 0 ? 1 : 0),
+                (View.Box.Min.Y - room.Y * Math.Clamp(value.Y, 0, 1) - Held.Min.Y) * (room.Y > 0 ? 1 : 0)));
             Move(Excess);
         }
     }

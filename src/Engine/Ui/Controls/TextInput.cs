@@ -120,7 +120,8 @@ public sealed class TextInput : Control
     bool Takes(Rune letter) => (!Rune.IsControl(letter) || HasLines && letter.Value == '\n') && Typing switch
     {
         Typing.Integer => letter.Value is >= '0' and <= '9' || letter.Value == '-' && _at == 0 && !_text.StartsWith('-'),
-        Typing.Decimal => letter.Value is >= '0' and <= '9' || letter.Value == '-' && _at == 0 && !_text.StartsWith('-') || letter.Value == '.' && !_text.Contains('.'),
+        Typing.Decimal =>
+            letter.Value is >= '0' and <= '9' || letter.Value == '-' && _at == 0 && !_text.StartsWith('-') || letter.Value == '.' && !_text.Contains('.'),
         Typing.LettersAndDigits => Rune.IsLetterOrDigit(letter),
         Typing.Name => Rune.IsLetter(letter) || letter.Value is ' ' or '\'' or '-' or 0xB7,
         _ => true,

@@ -25,7 +25,8 @@ public sealed class Sprite : Asset
     public static Sprite Of(Texture texture) => new() { Name = texture.Name, Texture = texture, Width = texture.Width, Height = texture.Height };
 
     /// <summary>Its part of the texture; the first row is at 0.</summary>
-    public Box Uv => Texture is null ? default : new(X / (float)Texture.Width, Y / (float)Texture.Height, (X + Width) / (float)Texture.Width, (Y + Height) / (float)Texture.Height);
+    public Box Uv => Texture is null ? default
+        : new(X / (float)Texture.Width, Y / (float)Texture.Height, (X + Width) / (float)Texture.Width, (Y + Height) / (float)Texture.Height);
 }
 
 /// <summary>Sprites by name that share a texture.</summary>

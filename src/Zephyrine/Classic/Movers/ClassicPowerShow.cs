@@ -60,7 +60,8 @@ public sealed class ClassicPowerShow : Component
         bool isAlive = !Runner.IsDead;
         if (_wasJumping && !Runner.IsJumping && isAlive) Again(_land);
         if (!_wasStumbling && Runner.IsStumbling && isAlive) Again(_stumble);
-        if (_wasAlive && !isAlive) Again(Runner.DeathType switch { Death.kDeathTypeFall => _splash, Death.kDeathTypeBurnt => _fire, Death.kDeathTypeEaten => _stumble, _ => _crash });
+        if (_wasAlive && !isAlive)
+            Again(Runner.DeathType switch { Death.kDeathTypeFall => _splash, Death.kDeathTypeBurnt => _fire, Death.kDeathTypeEaten => _stumble, _ => _crash });
         bool burns = Runner is { IsDead: true, DeathType: Death.kDeathTypeBurnt };
         bool isGolden = isAlive && Runner.HasInvincibility && Shines(Runner.InvincibilityTimeLeft);
         Runner.SetTint(isGolden ? _golden : burns ? _sooty : Color.White);

@@ -27,7 +27,9 @@ public sealed class ZP1_Enemy : ZP1_MovingObject
 
     protected override void Update()
     {
-        if (ZP1_CharacterPlayer.Instance is not { Hold: false } || ZP1_GameController.SharedInstance is not { IsPaused: false, IsInCountdown: false, IsResurrecting: false } || Position.Y < Lowest) return;
+        if (ZP1_CharacterPlayer.Instance is not { Hold: false }
+            || ZP1_GameController.SharedInstance is not { IsPaused: false, IsInCountdown: false, IsResurrecting: false }
+            || Position.Y < Lowest) return;
         if (JumpAfterDelay && (JumpDelay -= Time.Delta) <= 0)
         {
             JumpAfterDelay = false;

@@ -29,7 +29,10 @@ public static class PathCoins
     public static void AddCoins(this ZP1_PathElement tile, PathDirection side, ZP1_PathElement parent)
     {
         var rules = PathRules.Current;
-        if (tile.HasCoins || !rules.sAllowCoins || parent.CoinRunCount >= rules.sMaxCoinsPerRun || parent.SpacesSinceLastCoinRun <= rules.sMinSpacesBetweenCoinRuns) return;
+        if (tile.HasCoins
+            || !rules.sAllowCoins
+            || parent.CoinRunCount >= rules.sMaxCoinsPerRun
+            || parent.SpacesSinceLastCoinRun <= rules.sMinSpacesBetweenCoinRuns) return;
         bool passes = tile.Obstacles is ObstacleType.kObstacleNone or ObstacleType.kObstacleNarrow or ObstacleType.kObstacleTreeSlide;
         if (!passes && !rules.sAllowJumpCoins || tile.Obstacles == ObstacleType.kObstacleLevelChange || tile.Type.IsJunction()) return;
         if (Choose(tile, side, parent) is not { } pattern) return;
@@ -45,8 +48,9 @@ public static class PathCoins
     }
 
     /// <summary>The first two of a run are worth less than the next two.</summary>
-    static ClassicItem CoinAt(int place, PathRules rules) => place == CoinsPerTile - 1 ? ClassicItem.kBonusItemCoin : (rules.sAllowDoubleCoins, rules.sAllowTripleCoins) switch
+    static ClassicItem CoinAt(int place, PathRules rules) => (rules.sAllowDoubleCoins, rules.sAllowTripleCoins) switch
     {
+        _ when place == CoinsPerTile - 1 => ClassicItem.kBonusItemCoin,
         (true, true) => place < 2 ? ClassicItem.kBonusItemCoinDouble : ClassicItem.kBonusItemCoinTriple,
         (true, false) => place < 2 ? ClassicItem.kBonusItemCoin : ClassicItem.kBonusItemCoinDouble,
         (false, true) => ClassicItem.kBonusItemCoinTriple,
@@ -92,7 +96,9 @@ public static class PathCoins
     public static void AddBonusItems(this ZP1_PathElement tile, ZP1_PathElement parent)
     {
         var rules = PathRules.Current;
-        if (!rules.sAllowBonusItems || parent.SpacesSinceLastBonusItem <= rules.sMinSpacesBetweenBonusItems || parent.SpacesSinceLastTurn < TilesAfterTurn) return;
+        if (!rules.sAllowBonusItems
+            || parent.SpacesSinceLastBonusItem <= rules.sMinSpacesBetweenBonusItems
+            || parent.SpacesSinceLastTurn < TilesAfterTurn) return;
         if (parent.Obstacles == ObstacleType.kObstacleTreeSlide || tile.Obstacles == ObstacleType.kObstacleTreeSlide) return;
         if (tile.HasCoins || tile.HasBonusItems || tile.Type.IsTurn() || parent.GetPathHeight() < tile.GetPathHeight()) return;
         Span<ClassicItem> powers = stackalloc ClassicItem[4];

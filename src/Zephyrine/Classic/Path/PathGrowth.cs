@@ -83,7 +83,8 @@ public static class PathGrowth
         bool turns = rules.sAllowTurns && parent.SpacesSinceLastTurn >= rules.sMinSpaceBetweenTurns;
         bool obstacles = parent.BackToBackObstacleCount < rules.sMaxBackToBackObstacles && parent.SpacesSinceLastTurn != 1;
         // Too soon after another one an obstacle only comes right behind it: one jump clears both, but a runner in the air cannot answer to one that stands a little farther.
-        if (parent.SpacesSinceLastObstacle < rules.sMinSpaceBetweenObstacles) obstacles &= parent.HasObstacles && World.Current.Random.Next(1000) < rules.sDoubleObstaclePercent * 1000;
+        if (parent.SpacesSinceLastObstacle < rules.sMinSpaceBetweenObstacles)
+            obstacles &= parent.HasObstacles && World.Current.Random.Next(1000) < rules.sDoubleObstaclePercent * 1000;
         // Nobody can see what lies round a corner before he has turned.
         obstacles &= !parent.Type.IsTurn();
         bool clear = !parent.HasObstacles;
@@ -116,7 +117,12 @@ public static class PathGrowth
         {
             if (type.IsHole() && !type.IsSingleHole()) continue;
             if (!parent.DoesPieceTypeFitOnSide(type, side, checkPieceTypes: true) || type.IsTurn() && !wish.Turns) continue;
-            if (!rules.sAllowSidePaths && (parent.Type == kPathStraightVert && type is kPathTLeft or kPathTRight || parent.Type == kPathStraightHorz && type is kPathTUp or kPathTDown)) continue;
+            if (!rules.sAllowSidePaths
+                && (parent.Type == kPathStraightVert && type is kPathTLeft or kPathTRight
+                    || parent.Type == kPathStraightHorz && type is kPathTUp or kPathTDown))
+            {
+                continue;
+            }
             bool allowed = !type.IsObstacle() || PathShapes.Continues(type, parent.Type) || wish.Obstacles && (
                 type.IsFlameTower() ? rules.sAllowFlameTowers && wish.Level != PathLevel.kPathLevelCliff && wish.AfterClear && HalfTheTime()
                 : type.IsHole() ? rules.sAllowPathHoles && HalfTheTime()
@@ -140,11 +146,14 @@ public static class PathGrowth
     /// <summary>Counts on from the tile before.</summary>
     public static void UpdatePathDescription(this ZP1_PathElement tile, ZP1_PathElement parent)
     {
-        tile.SpacesSinceLastTurn = tile.Type.IsTurn() || tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower ? 0 : parent.SpacesSinceLastTurn + 1;
+        tile.SpacesSinceLastTurn = tile.Type.IsTurn() || tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower
+            ? 0 : parent.SpacesSinceLastTurn + 1;
         tile.SpacesSinceLastObstacle = tile.HasObstacles ? 0 : parent.SpacesSinceLastObstacle + 1;
         tile.BackToBackObstacleCount = tile.HasObstacles ? parent.BackToBackObstacleCount + 1 : 0;
         tile.CoinRunCount = tile.HasCoins ? parent.CoinRunCount + 1 : 0;
-        tile.SpacesSinceLastCoinRun = !tile.HasCoins ? parent.SpacesSinceLastCoinRun + 1 : tile.CoinRunCount < PathRules.Current.sMaxCoinsPerRun ? parent.SpacesSinceLastCoinRun : 0;
+        tile.SpacesSinceLastCoinRun = !tile.HasCoins ? parent.SpacesSinceLastCoinRun + 1
+            : tile.CoinRunCount < PathRules.Current.sMaxCoinsPerRun ? parent.SpacesSinceLastCoinRun
+            : 0;
         tile.SpacesSinceLastBonusItem = tile.HasBonusItems || tile.SkippedBonusItems ? 0 : parent.SpacesSinceLastBonusItem + 1;
         if (tile.HasBonusItems || tile.Type.IsStepDown() || parent.Type.IsStepDown()) (tile.SpacesSinceLastTurn, tile.SpacesSinceLastObstacle) = (0, 0);
     }

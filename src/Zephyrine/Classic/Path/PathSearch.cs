@@ -25,7 +25,8 @@ public static class PathSearch
         if (tile.Type.IsTurn() && Vector2.Distance(tile.Middle, point) <= radius) return tile;
         if (--bailOut == 0) return null;
         foreach (var side in PathShapes.Sides)
-            if (side != origin && tile.GetPath(side)?.GetPathElementIfPointOverTurn(point, radius, PathShapes.GetOpposite(side), bailOut) is { } found) return found;
+            if (side != origin
+                && tile.GetPath(side)?.GetPathElementIfPointOverTurn(point, radius, PathShapes.GetOpposite(side), bailOut) is { } found) return found;
         return null;
     }
 
@@ -36,7 +37,8 @@ public static class PathSearch
     {
         if ((tile.HasObstacles || tile.Type.IsTurn()) && Holds(tile.Middle, radius, point)) return tile;
         foreach (var side in PathShapes.Sides)
-            if (side != origin && tile.GetPath(side)?.GetPathElementIfPointOverTutorialObstacle(point, radius, PathShapes.GetOpposite(side)) is { } found) return found;
+            if (side != origin
+                && tile.GetPath(side)?.GetPathElementIfPointOverTutorialObstacle(point, radius, PathShapes.GetOpposite(side)) is { } found) return found;
         return null;
     }
 

@@ -69,7 +69,8 @@ public static class PathShapes
         : type.IsFlameTower() ? ObstacleType.kObstacleFlameTower : type.IsStepDown() ? ObstacleType.kObstacleLevelChange : ObstacleType.kObstacleNone;
 
     /// <summary>Which long narrow a piece belongs to; 0 for all others.</summary>
-    static int Family(PathType type) => type is >= kPathStraightNarrowLongLeftVert and <= kPathStraightNarrowLongDownBHorz ? (type - kPathStraightNarrowLongLeftVert) / 3 + 1 : 0;
+    static int Family(PathType type) =>
+        type is >= kPathStraightNarrowLongLeftVert and <= kPathStraightNarrowLongDownBHorz ? (type - kPathStraightNarrowLongLeftVert) / 3 + 1 : 0;
 
     /// <summary>Whether a piece goes on with the long narrow that its neighbour is part of.</summary>
     public static bool Continues(PathType type, PathType neighbour) => Family(neighbour) != 0 && Family(type) == Family(neighbour);

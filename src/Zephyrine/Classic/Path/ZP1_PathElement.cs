@@ -121,7 +121,8 @@ public sealed class ZP1_PathElement : Component
         string axis = upright ? "Vert" : "Horz", side = upright ? first ? "Right" : "Left" : first ? "Down" : "Up";
         Show(type switch
         {
-            ObstacleType.kObstacleTreeSlide => Level == PathLevel.kPathLevelSanctor ? "Walls/sanctorStraightTreeSlide" + axis : "Walls/cliffStraightTree" + axis,
+            ObstacleType.kObstacleTreeSlide =>
+                Level == PathLevel.kPathLevelSanctor ? "Walls/sanctorStraightTreeSlide" + axis : "Walls/cliffStraightTree" + axis,
             ObstacleType.kObstacleTreeJump => $"Walls/sanctorStraightTreeJump{side}{axis}",
             _ => $"Walls/sanctorStraightTreeTrip{side}{axis}",
         });

@@ -74,7 +74,8 @@ public static class ClassicPromotion
             switch (words[1])
             {
                 case "PROMO" when words is [_, _, "yes", var title, var message, var action, .. var more]:
-                    notice = new(title, message, action, more.ElementAtOrDefault(0), more.ElementAtOrDefault(1), int.TryParse(more.ElementAtOrDefault(2), CultureInfo.InvariantCulture, out int coins) ? coins : 0);
+                    notice = new(title, message, action, more.ElementAtOrDefault(0), more.ElementAtOrDefault(1),
+                        int.TryParse(more.ElementAtOrDefault(2), CultureInfo.InvariantCulture, out int coins) ? coins : 0);
                     break;
                 case "PROMO" when words is [_, _, "yes", ..]: continue;
                 case "AWARD" when words.Length > 3 && words[2].Equals(Records.GetHash(), StringComparison.OrdinalIgnoreCase):

@@ -14,7 +14,8 @@ public static class ClassicVip
 
     public static bool IsPlayerVip => Player.vipLastDay >= Today;
 
-    public static int RevivalsLeft => !IsPlayerVip ? 0 : Player.ResurrectDay == Today ? Math.Max(0, MaxResurrectionCount - Player.ResurrectCount) : MaxResurrectionCount;
+    public static int RevivalsLeft =>
+        !IsPlayerVip ? 0 : Player.ResurrectDay == Today ? Math.Max(0, MaxResurrectionCount - Player.ResurrectCount) : MaxResurrectionCount;
 
     /// <summary>The main game's coins that come with a time as VIP.</summary>
     public static int CoinsFor(int days) => days < Month ? 5000 : 20000;

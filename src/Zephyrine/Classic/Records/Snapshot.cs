@@ -9,7 +9,8 @@ static class Snapshot
     static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new();
 
     static FieldInfo[] FieldsOf(object thing) => _fields.GetOrAdd(thing.GetType(), static type =>
-        [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(f => !f.IsInitOnly && (f.FieldType.IsPrimitive || f.FieldType.IsEnum || f.FieldType == typeof(Vector3)))]);
+        [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance)
+            .Where(f => !f.IsInitOnly && (f.FieldType.IsPrimitive || f.FieldType.IsEnum || f.FieldType == typeof(Vector3)))]);
 
     public static Dict Of(object thing)
     {

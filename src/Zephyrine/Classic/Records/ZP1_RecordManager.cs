@@ -66,7 +66,8 @@ public sealed class ZP1_RecordManager
     {
         if (kept.Length == 0 || kept[0] == '{') return kept;
         var bytes = new byte[kept.Length];
-        if (Convert.TryFromBase64String(kept, bytes, out int length) && new Warble(Seed).BlopJabber(bytes[..length]) is { } sound) return Encoding.UTF8.GetString(sound);
+        if (Convert.TryFromBase64String(kept, bytes, out int length) && new Warble(Seed).BlopJabber(bytes[..length]) is { } sound)
+            return Encoding.UTF8.GetString(sound);
         Log.Error("the records of the classic game are damaged, and begin anew");
         return null;
     }
@@ -152,7 +153,8 @@ public sealed class ZP1_RecordManager
     }
 
     /// <summary>Whoever has all of a power may keep it off the road. The level above the highest says so.</summary>
-    public bool CanSwitch(StoreItemType item) => LevelOf(item) >= SwitchedOn && item is (kStoreItemVacuum or kStoreItemInvincibility or kStoreItemCoinBonus or kStoreItemBoost);
+    public bool CanSwitch(StoreItemType item) =>
+        LevelOf(item) >= SwitchedOn && item is (kStoreItemVacuum or kStoreItemInvincibility or kStoreItemCoinBonus or kStoreItemBoost);
     public bool IsSwitchedOff(StoreItemType item) => LevelOf(item) > SwitchedOn;
 
     public void Switch(StoreItemType item)

@@ -103,7 +103,8 @@ public static class ZP1_SavedGame
         tile.AddObstacle((ObstacleType)Stored.Int(written[nameof(ZP1_PathElement.Obstacles)]));
         Snapshot.Restore(tile, written);
         foreach (object? item in Stored.List(written[ItemsKey]) ?? Array.Empty<object>())
-            if (Stored.List(item) is { Count: 4 } parts && ZP1_BonusItem.Instantiate((ClassicItem)Stored.Int(parts[0]), tile) is { } made) made.Position = new(Stored.Float(parts[1]), Stored.Float(parts[2]), Stored.Float(parts[3]));
+            if (Stored.List(item) is { Count: 4 } parts && ZP1_BonusItem.Instantiate((ClassicItem)Stored.Int(parts[0]), tile) is { } made)
+                made.Position = new(Stored.Float(parts[1]), Stored.Float(parts[2]), Stored.Float(parts[3]));
         foreach (var side in PathShapes.Sides)
         {
             if (!written.TryGetValue(EndsKey + (int)side, out object? end) || end is not Dict beyond) continue;

@@ -30,7 +30,8 @@ public sealed class ClassicHazards(ZP1_GameController run)
             if (slope > 0 || !isSolid) height += slope;
         }
         Runner.SetGroundHeight(height);
-        if ((height > before || !Runner.IsOverGround) && Runner.Position.Y < height - LedgeDepth && Runner is { IsDead: false, HasInvincibility: false }) Crash(Death.kDeathTypeLedge);
+        if ((height > before || !Runner.IsOverGround) && Runner.Position.Y < height - LedgeDepth && Runner is { IsDead: false, HasInvincibility: false })
+            Crash(Death.kDeathTypeLedge);
         return true;
     }
 
@@ -62,7 +63,9 @@ public sealed class ClassicHazards(ZP1_GameController run)
         {
             if (!obstacle.Object.Active || Runner.IsDead) continue;
             if (obstacle.MustSlideUnder && (Runner.IsSliding || Runner.HasInvincibility && !obstacle.MustJumpOver)) run.MainCamera.NeedsToDuckCamera = true;
-            if (obstacle.IsPointInRegion(Runner.GetPreviousPosition2D()) || obstacle.MustJumpOver && Runner.Position.Y >= obstacle.Height + tile.GetPathHeight() || obstacle.MustSlideUnder && Runner.IsSliding) continue;
+            if (obstacle.IsPointInRegion(Runner.GetPreviousPosition2D())
+                || obstacle.MustJumpOver && Runner.Position.Y >= obstacle.Height + tile.GetPathHeight()
+                || obstacle.MustSlideUnder && Runner.IsSliding) continue;
             if (obstacle.DoesLineSegementIntersect(Runner.GetPreviousPosition2D(), Runner.GetPosition2D())) Hit(obstacle, tile);
         }
     }

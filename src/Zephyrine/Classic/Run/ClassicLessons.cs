@@ -72,7 +72,9 @@ public sealed class ClassicLessons(ZP1_GameController run)
         if (tile.GetPathLeft(origin) is { HasObstacles: false }) Show(PathDirection.kPathDirectionWest);
         if (tile.GetPathRight(origin) is { HasObstacles: false }) Show(PathDirection.kPathDirectionEast);
         if (!tile.HasObstacles || tile.Obstacles == ObstacleType.kObstacleNarrow) return;
-        Show(tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower ? PathDirection.kPathDirectionSouth : PathDirection.kPathDirectionNorth);
+        Show(tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower
+            ? PathDirection.kPathDirectionSouth
+            : PathDirection.kPathDirectionNorth);
     }
 
     void Show(PathDirection way)

@@ -67,7 +67,8 @@ public sealed class ClassicPacing(ZP1_GameController run)
 
     void LayFirstTiles(PathRules rules)
     {
-        run.PathRoot = ZP1_PathElement.Instantiate(run.IsIntroScene ? PathType.kPathSanctor : PathType.kPathStraightVert, PathLevel.kPathLevelSanctor, run.Object);
+        run.PathRoot = ZP1_PathElement.Instantiate(run.IsIntroScene ? PathType.kPathSanctor : PathType.kPathStraightVert,
+            PathLevel.kPathLevelSanctor, run.Object);
         run.PathRoot.Position = default;
         run.PathRootOrigin = PathDirection.kPathDirectionSouth;
         rules.sAllowVariations = false;

@@ -22,7 +22,8 @@ public sealed class ClassicPickups(ZP1_GameController run)
     bool IsTouched(ZP1_BonusItem item)
     {
         var runner = run.GamePlayer;
-        float radius = item.BonusType is ClassicItem.kBonusItemCoin or ClassicItem.kBonusItemInvincibility or ClassicItem.kBonusItemVacuum ? WideRadius : Radius;
+        float radius = item.BonusType is ClassicItem.kBonusItemCoin or ClassicItem.kBonusItemInvincibility or ClassicItem.kBonusItemVacuum
+            ? WideRadius : Radius;
         if (item.IsACoin && !runner.IsDead && (runner.HasVacuum || item.isMagnetized))
         {
             var way = runner.Position - item.Position;

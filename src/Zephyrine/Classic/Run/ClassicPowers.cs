@@ -9,7 +9,9 @@ public sealed class ClassicPowers(ZP1_GameController run)
     const float HeadStartStartDistance = 25, HeadStartEndDistance = 100, HeadStartBoostDistance = 950, HeadStartMegaBoostDistance = 2350;
     const float WingsTime = 30;
 
-    bool CanUse => run is { IsPaused: false, IsInCountdown: false, IsGameOver: false, IsTutorialMode: false, IsIntroScene: false, IsGameStarted: true } && !run.GamePlayer.IsDead;
+    bool CanUse =>
+        run is { IsPaused: false, IsInCountdown: false, IsGameOver: false, IsTutorialMode: false, IsIntroScene: false, IsGameStarted: true }
+        && !run.GamePlayer.IsDead;
     bool IsAtStart => run.DistanceTraveled is > HeadStartStartDistance and < HeadStartEndDistance;
 
     public void BoostPlayer(float distance, bool isMega)

@@ -15,7 +15,8 @@ public sealed class CharacterDeathData : Component
     }
 
     /// <summary>Null when nothing is said.</summary>
-    public string? GetRandomMessage(DeathTypes type) => Of(type)?.MessageChoices is { Count: > 0 } messages ? messages[World.Current.Random.Next(messages.Count)] : null;
+    public string? GetRandomMessage(DeathTypes type) =>
+        Of(type)?.MessageChoices is { Count: > 0 } messages ? messages[World.Current.Random.Next(messages.Count)] : null;
 
     public Sprite? GetCharacterSpriteFromSpriteAtlas(DeathTypes type) => DeathPortraitSpriteAtlas.Live()?.Find(Of(type)?.SpriteName) ?? Kit.Sprite(DEFAULT_DEATH_IMAGE);
 }

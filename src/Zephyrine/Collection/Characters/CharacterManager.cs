@@ -37,7 +37,8 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     public static CharacterData? ActiveCharacterData => Player.GetActiveCharacterData() ?? GetCharacterDataByCharacterId(DefaultCharacterID);
 
     /// <summary>Who runs now: while the content of the player's character is on its way, another one stands in.</summary>
-    public static CharacterData? RunningCharacterData => ActiveCharacterData is { IsLoaded: true } active ? active : GetCharacterDataList().FirstOrDefault(c => c.IsLoaded);
+    public static CharacterData? RunningCharacterData =>
+        ActiveCharacterData is { IsLoaded: true } active ? active : GetCharacterDataList().FirstOrDefault(c => c.IsLoaded);
 
     /// <summary>The power of the character's meter.</summary>
     public static int ActivePowerId => Player.GetActiveCharacter() is { CurrPowerId: >= 0 and var power } ? power : PowerStore.GetDefaultPowerID();
@@ -106,14 +107,16 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     /// <summary>A list of the configuration names those that are on sale; without entries all of them are.</summary>
     static bool IsOffered(CharacterData character) =>
-        character.IsAvailable && (ConfigData.Latest<CharacterStoreListConfigData>().StoreList is { Count: > 0 } offered ? offered.Contains(character.CharacterId) : true);
+        character.IsAvailable
+        && (ConfigData.Latest<CharacterStoreListConfigData>().StoreList is { Count: > 0 } offered ? offered.Contains(character.CharacterId) : true);
 
     /// <summary>Limited offers that the player has not taken.</summary>
     public int GetNumUnpurchasedSpecialCharacters() => Items.Count(c => c.IsLimited && IsOffered(c) && !Player.IsCharacterPurchased(c.CharacterId));
 
     /// <summary>The price in scrolls among the daily totems; 0 when there is none.</summary>
     public int GetPriorityScrollCostForDCMCharacter(int id) =>
-        ScrollsManager.IsScrollsEnabled(CheckFTUE: false) ? (int)(ConfigData.Latest<DCCharacterConfigData>().charScrollCostList.Find(c => c.charId == id)?.Cost ?? 0) : 0;
+        ScrollsManager.IsScrollsEnabled(CheckFTUE: false)
+            ? (int)(ConfigData.Latest<DCCharacterConfigData>().charScrollCostList.Find(c => c.charId == id)?.Cost ?? 0) : 0;
 
     // Content
 
@@ -152,7 +155,11 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
             foreach (var info in BundleInfos)
                 if (info.CharacterID != ActiveId && !inLoadCharList.Contains(info.CharacterID)) Unload(info.CharacterID);
         foreach (int id in inLoadCharList)
-            if (GetItem(id) is { IsLoaded: false, BundleInfo: var info } && (id == inPriorityId || info.AutoDownload || KorvexAssetBundleManager.IsBundleLocal(info))) Load(id, priority: id == inPriorityId);
+            if (GetItem(id) is { IsLoaded: false, BundleInfo: var info }
+                && (id == inPriorityId || info.AutoDownload || KorvexAssetBundleManager.IsBundleLocal(info)))
+            {
+                Load(id, priority: id == inPriorityId);
+            }
     }
 
     /// <summary>For those who show a single character, such as one that was won.</summary>
@@ -174,7 +181,8 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
         if (!_isInitialLoad) return;
         if (character.CharacterId == DefaultCharacterID)
         {
-            ErrorHandler.FatalError(isEmpty ? ErrorHandler.BundleDefaultCharacterMainAssetNullError : ErrorHandler.BundleDefaultCharacterError, character.BundleInfo.FileName, error, url, isShipped);
+            ErrorHandler.FatalError(isEmpty ? ErrorHandler.BundleDefaultCharacterMainAssetNullError : ErrorHandler.BundleDefaultCharacterError,
+                character.BundleInfo.FileName, error, url, isShipped);
             return;
         }
         KorvexLog.Log(LogChannel, "character {0} cannot be loaded: falling back to the default character", character.CharacterId);

@@ -13,7 +13,8 @@ public sealed class Costumes
     internal void Rebuild(int activeId)
     {
         _outfits.Clear();
-        foreach (var outfits in _characters.BundleInfos.Where(i => i.ParentID != CharacterData.NO_PARENT_ID && _characters.IsOwnedOrOffered(i.CharacterID)).GroupBy(i => i.ParentID, i => i.CharacterID))
+        foreach (var outfits in _characters.BundleInfos.Where(i => i.ParentID != CharacterData.NO_PARENT_ID && _characters.IsOwnedOrOffered(i.CharacterID))
+            .GroupBy(i => i.ParentID, i => i.CharacterID))
             if (Sorted(outfits.Key, [outfits.Key, .. outfits]) is { Count: > 1 } list) _outfits[outfits.Key] = list;
         foreach (var (character, outfits) in _outfits) _current[character] = outfits.Contains(activeId) ? activeId : character;
     }

@@ -50,7 +50,8 @@ public sealed class CollectableAtlases
         void OnFailed(string name, string error, string? url, bool isShipped)
         {
             if (!IsWanted()) return;
-            KorvexLog.Warn(nameof(CollectablesManager), "Bundle Load FAILED: {0} - {1}{2}, IsShippedBundle: {3}", name, error, url is null ? "" : " URL: " + url, isShipped);
+            KorvexLog.Warn(nameof(CollectablesManager), "Bundle Load FAILED: {0} - {1}{2}, IsShippedBundle: {3}", name, error,
+                url is null ? "" : " URL: " + url, isShipped);
             _entries.Remove(info.FileName);
             OnLoadingFailed?.Invoke(info.ID, inIsPage);
         }

@@ -18,12 +18,14 @@ public static class CollectableDrops
     }
 
     /// <summary>One draw; -1 when there is nothing.</summary>
-    public static int AwardCollectable(this PlayerStats player, int regionId, bool inWasCollectedInGame) => player.AwardCollectables(regionId, 1, inWasCollectedInGame) is [var id] ? id : -1;
+    public static int AwardCollectable(this PlayerStats player, int regionId, bool inWasCollectedInGame) =>
+        player.AwardCollectables(regionId, 1, inWasCollectedInGame) is [var id] ? id : -1;
 
     /// <summary>One of a category, or of all with -1, that the player still lacks; when he has everything, any.</summary>
     public static int GetRandomUniqueCollectableInCategory(this PlayerStats player, int categoryId)
     {
-        var all = CollectablesManager.Categories.Where(c => c.IsActiveCategory && (categoryId == -1 || c.Id == categoryId)).SelectMany(c => c.CollectableList).ToList();
+        var all = CollectablesManager.Categories.Where(c => c.IsActiveCategory && (categoryId == -1 || c.Id == categoryId)).SelectMany(c => c.CollectableList)
+            .ToList();
         var missing = all.FindAll(c => player.GetCollectableFoundData(c.Id) is not { NumFound: > 0 });
         return player.Draw(missing.Count > 0 ? missing : all, player.HasUnfoundActiveSeasonalCollectables())?.Id ?? -1;
     }
@@ -34,7 +36,8 @@ public static class CollectableDrops
 
     static bool IsValid(CollectableData collectable, int regionId, bool wasCollectedInGame) =>
         CollectablesManager.GetCollectableCategory(collectable.CategoryId) is { IsActiveCategory: true }
-        && (collectable.CollectableRegionId == -1 || collectable.CollectableRegionId == regionId && (wasCollectedInGame || ZPWorldInfo.RegionMgr.IsAvailableToPlay(regionId)));
+        && (collectable.CollectableRegionId == -1
+            || collectable.CollectableRegionId == regionId && (wasCollectedInGame || ZPWorldInfo.RegionMgr.IsAvailableToPlay(regionId)));
 
     /// <summary>Takes one number from the track's own chance, whatever comes out.</summary>
     static CollectableData? Draw(this PlayerStats player, List<CollectableData> candidates, bool isSpecial)

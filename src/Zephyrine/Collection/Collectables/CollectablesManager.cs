@@ -39,13 +39,16 @@ public static class CollectablesManager
 
     /// <summary>The hat can be had for a category, or comes with the character.</summary>
     public static bool AttachmentUnlockIsAvailable(int attachmentId, int characterId = -1) =>
-        WithHats.Any(c => c.AttachmentId == attachmentId) || CharacterManager.GetCharacterDataByCharacterId(characterId)?.IsPersonalAttachment(attachmentId) == true;
+        WithHats.Any(c => c.AttachmentId == attachmentId)
+        || CharacterManager.GetCharacterDataByCharacterId(characterId)?.IsPersonalAttachment(attachmentId) == true;
 
     public static CollectableCategory? GetNewestActiveCategoryWithLockedAttachment() => WithHats.MaxBy(c => c.AttachmentId);
 
     /// <summary>Where, and how large, a category's picture is shown: some are cut otherwise than the rest.</summary>
     public static (Vector3 Position, Vector3 Scale) GetOffsetPosForCollectableCategoryId(int categoryId) =>
-        ConfigData.Latest<CollectablesUIPositionConfigData>().CollectablesCorrectionList.Find(c => c.Id == categoryId) is { } correction ? (correction.DesiredPosition, correction.DesiredScale) : (default, Vector3.One);
+        ConfigData.Latest<CollectablesUIPositionConfigData>().CollectablesCorrectionList.Find(c => c.Id == categoryId) is { } correction
+            ? (correction.DesiredPosition, correction.DesiredScale)
+            : (default, Vector3.One);
 
     // The configuration
 

@@ -39,7 +39,8 @@ public sealed class ItemUnlockInfo : Record
     public void Take(DealData deal)
     {
         (IsAvailable, OnSale, IsLimited) = (deal.IsEnabled, deal.DealType == DealDataType.Sale, deal.DealType == DealDataType.Limited);
-        (SaleCostType, SaleCost, NumHoursExipireNotification) = (deal.DealCostType, int.TryParse(deal.Price, out int price) ? price : Cost, deal.NumHoursExipireNotification);
+        (SaleCostType, SaleCost, NumHoursExipireNotification) =
+            (deal.DealCostType, int.TryParse(deal.Price, out int price) ? price : Cost, deal.NumHoursExipireNotification);
         (SaleStartDate, SaleTimerDate, SaleEndDate) = (LimitedStartDate, LimitedTimerDate, LimitedEndDate) = (deal.StartDate, deal.TimerDate, deal.EndDate);
     }
 

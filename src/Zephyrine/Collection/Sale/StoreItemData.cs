@@ -30,8 +30,10 @@ public abstract class StoreItemData : Component
     public bool IsOnSale => Price is { IsAvailable: true, OnSale: true } price && ItemUnlockInfo.IsNow(price.SaleStartDate, price.SaleEndDate);
 
     /// <param name="isTimerCheck">Counts only from the moment on which a countdown is shown.</param>
-    public TimeSpan GetSaleTimeRemainingOnItem(bool isTimerCheck) => IsOnSale ? Remaining(Price!.SaleTimerDate, Price.SaleEndDate, isTimerCheck) : TimeSpan.Zero;
-    public TimeSpan GetLimitedTimeRemainingOnItem(bool isTimerCheck) => IsLimited ? Remaining(Price!.LimitedTimerDate, Price.LimitedEndDate, isTimerCheck) : TimeSpan.Zero;
+    public TimeSpan GetSaleTimeRemainingOnItem(bool isTimerCheck) =>
+        IsOnSale ? Remaining(Price!.SaleTimerDate, Price.SaleEndDate, isTimerCheck) : TimeSpan.Zero;
+    public TimeSpan GetLimitedTimeRemainingOnItem(bool isTimerCheck) =>
+        IsLimited ? Remaining(Price!.LimitedTimerDate, Price.LimitedEndDate, isTimerCheck) : TimeSpan.Zero;
 
     static TimeSpan Remaining(DateTime timer, DateTime end, bool isTimerCheck) => isTimerCheck && Time.LocalNow <= timer ? TimeSpan.Zero : end - Time.LocalNow;
 

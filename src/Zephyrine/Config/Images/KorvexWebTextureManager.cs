@@ -38,7 +38,9 @@ public sealed class KorvexWebTextureManager
         _shared.Value.Unload(Path.GetFileNameWithoutExtension(inTextureName), completed, failed, progress);
 
     public static bool UnloadWebTexture(Texture? inWebTexture) =>
-        inWebTexture is not null && _shared.Value._images.FirstOrDefault(image => image.Value.LoadedObject == inWebTexture).Key is { } name && _shared.Value.Unload(name, null, null, null);
+        inWebTexture is not null
+        && _shared.Value._images.FirstOrDefault(image => image.Value.LoadedObject == inWebTexture).Key is { } name
+        && _shared.Value.Unload(name, null, null, null);
 
     bool AddOrReplaceBundleInfo(WebTextureBundleInfo info)
     {

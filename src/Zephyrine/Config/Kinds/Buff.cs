@@ -21,7 +21,8 @@ public sealed class Buff : Record
 
     public bool ResolveConflicts(Buff other)
     {
-        if ((buffType, other.buffType) != (BuffType.Artifact, BuffType.Artifact) || (itemID, statValueType) != (other.itemID, other.statValueType)) return false;
+        if ((buffType, other.buffType) != (BuffType.Artifact, BuffType.Artifact)
+            || (itemID, statValueType) != (other.itemID, other.statValueType)) return false;
         MergeWith(other);
         return true;
     }

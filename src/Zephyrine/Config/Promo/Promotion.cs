@@ -53,7 +53,8 @@ public sealed class Promotion : Component
     {
         if (!inForce && (!FirstPromoLoadComplete || PlatformGameSettings.ConfigURL.Length == 0)) return;
         bool isDue = ShouldDownloadPromo();
-        if (isDue || inForce) _loader.LoadPromo(PlatformGameSettings.ConfigURL, isDue, () => _listeners.Value.Started?.Invoke(), progress => _listeners.Value.Progressed?.Invoke(progress), OnPromoLoadComplete);
+        if (isDue || inForce)
+            _loader.LoadPromo(PlatformGameSettings.ConfigURL, isDue, () => _listeners.Value.Started?.Invoke(), progress => _listeners.Value.Progressed?.Invoke(progress), OnPromoLoadComplete);
     }
 
     void OnPromoLoadComplete()

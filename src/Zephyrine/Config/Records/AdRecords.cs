@@ -162,7 +162,8 @@ public sealed class AdPlacementCondition : Record
     /// <summary>Conditions stand as texts of their own in the text around them.</summary>
     internal static Dict Pack(Dict dict, string key)
     {
-        if (dict.GetValueOrDefault(key) is Dict conditions) dict[key] = Change(conditions, static condition => condition is Dict ? Json.Write(condition) : condition);
+        if (dict.GetValueOrDefault(key) is Dict conditions)
+            dict[key] = Change(conditions, static condition => condition is Dict ? Json.Write(condition) : condition);
         return dict;
     }
 

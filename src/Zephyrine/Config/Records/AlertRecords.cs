@@ -83,5 +83,6 @@ public sealed class WelcomeScreenButtonConfigData : Record
 
     /// <summary>A date that is not set limits nothing.</summary>
     public bool IsActive(DateTime date) =>
-        (!KorvexDateTimeHelper.IsDateTimeValid(StartDate) || StartDate <= date) && (!KorvexDateTimeHelper.IsDateTimeValid(ExpirationDate) || date <= ExpirationDate);
+        (!KorvexDateTimeHelper.IsDateTimeValid(StartDate) || StartDate <= date)
+        && (!KorvexDateTimeHelper.IsDateTimeValid(ExpirationDate) || date <= ExpirationDate);
 }

@@ -53,7 +53,8 @@ public sealed class CollectablesDuplicateRarityOverrideConfigData : ConfigData
         {
             Dictionary<int, float> rarities = [];
             foreach (var (count, percent) in dict.GetValueOrDefault(key) as Dict ?? [])
-                if (int.TryParse(count, out int most)) rarities[most] = float.TryParse(Stored.TextOf(percent), CultureInfo.InvariantCulture, out float value) ? value : 0;
+                if (int.TryParse(count, out int most))
+                    rarities[most] = float.TryParse(Stored.TextOf(percent), CultureInfo.InvariantCulture, out float value) ? value : 0;
             return rarities;
         }
     }

@@ -81,7 +81,8 @@ public sealed class DeviceConfigData : ConfigData
         [Key("B")] public int BottomMargin;
 
         public bool Equals(SafeAreaData? other) =>
-            other is not null && (LeftMargin, RightMargin, TopMargin, BottomMargin) == (other.LeftMargin, other.RightMargin, other.TopMargin, other.BottomMargin);
+            other is not null
+            && (LeftMargin, RightMargin, TopMargin, BottomMargin) == (other.LeftMargin, other.RightMargin, other.TopMargin, other.BottomMargin);
 
         public override bool Equals(object? other) => Equals(other as SafeAreaData);
         public override int GetHashCode() => LeftMargin << 24 | RightMargin << 16 | TopMargin << 8 | BottomMargin;

@@ -22,5 +22,6 @@ public sealed class BuildInfo : Record
     public static BuildInfo Instance => _instance.Value;
 
     /// <summary>The version and the tag for whoever reports a fault, as "1.100.0 (dev)".</summary>
-    public override string ToString() => string.Join(' ', new[] { AppVersion?.ToMajorMinorPatchString(), BuildTag.Length > 0 ? $"({BuildTag})" : null }.OfType<string>());
+    public override string ToString() =>
+        string.Join(' ', new[] { AppVersion?.ToMajorMinorPatchString(), BuildTag.Length > 0 ? $"({BuildTag})" : null }.OfType<string>());
 }

@@ -15,7 +15,8 @@ public sealed class KorvexLocaleInfo : Record
     const string Home = "zh_CN";
 
     /// <summary>What this device says of itself.</summary>
-    public static KorvexLocaleInfo OfDevice { get; } = FromSystem(Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "");
+    public static KorvexLocaleInfo OfDevice { get; } = FromSystem(
+        Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "");
 
     /// <param name="name">Such as "de_DE.UTF-8".</param>
     public static KorvexLocaleInfo FromSystem(string name)

@@ -49,7 +49,10 @@ public sealed class ContentPackData : Record
     public bool IsValidReward(PlayerStats player, ref string inErrorText, List<RewardData>? pending)
     {
         if (ContentType != RewardType.Character || CharacterManager.GetCharacterDataByCharacterId(ContentValue) is not { IsOutfit: true } outfit
-            || player.IsCharacterPurchased(outfit.ParentID) || pending?.Exists(r => r.Type == RewardType.Character && r.Value == outfit.ParentID) == true) return true;
+            || player.IsCharacterPurchased(outfit.ParentID) || pending?.Exists(r => r.Type == RewardType.Character && r.Value == outfit.ParentID) == true)
+        {
+            return true;
+        }
         if (inErrorText.Length > 0) inErrorText += "\n";
         inErrorText += $"Rewards character costume {outfit.DisplayName}, but the base character {CharacterName(outfit.ParentID)} has not been rewarded yet!";
         return false;

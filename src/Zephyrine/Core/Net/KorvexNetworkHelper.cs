@@ -40,7 +40,8 @@ public sealed class KorvexNetworkHelper : Component
     {
         if (!CheckNetworkStatus()) return NetworkReachability.NotReachable;
         var ways = NetworkInterface.GetAllNetworkInterfaces().Where(static way => way is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback }).ToList();
-        bool isCarrier = ways.Count > 0 && ways.TrueForAll(static way => way.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2);
+        bool isCarrier = ways.Count > 0
+            && ways.TrueForAll(static way => way.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2);
         return isCarrier ? NetworkReachability.ReachableViaCarrierDataNetwork : NetworkReachability.ReachableViaLocalAreaNetwork;
     }
 

@@ -38,7 +38,9 @@ public sealed class KorvexWebRequest : Component
 
     IEnumerator<Wait> SendWebRequest(Action<bool, int, string> finished)
     {
-        bool hasBody = RequestMethod == HttpMethod.Post || RequestMethod == HttpMethod.Put || RequestHeaders.GetValueOrDefault("Content-Type") == "application/json";
+        bool hasBody = RequestMethod == HttpMethod.Post
+            || RequestMethod == HttpMethod.Put
+            || RequestHeaders.GetValueOrDefault("Content-Type") == "application/json";
         for (int attempt = 1; ; attempt++)
         {
             HttpContent? body = !hasBody ? null : Fields is null ? WebJob.Json(Form) : new FormUrlEncodedContent(Fields);

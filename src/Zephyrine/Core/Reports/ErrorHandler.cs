@@ -46,7 +46,8 @@ public static partial class ErrorHandler
         {
             if (string.IsNullOrWhiteSpace(raw) || raw.StartsWith("//", StringComparison.Ordinal)) continue;
             string line = raw.TrimEnd('\r').Replace("\\n", "\n");
-            if (line.Split(": ") is [var number, var text] && int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out int code)) _state.Value.Texts[code] = text;
+            if (line.Split(": ") is [var number, var text] && int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out int code))
+                _state.Value.Texts[code] = text;
             else KorvexAssert.Resource($"Invalid error line format: {line}", KorvexAssert.Type.Always);
         }
     }

@@ -7,5 +7,6 @@ public sealed class KorvexABTestingRequirements : Record
     [Key("V")] public Dictionary<int, List<int>> TestsGroups = [];
 
     public bool IsValid(IReadOnlyDictionary<int, int> groups) =>
-        TestsGroups.Values.All(static admitted => admitted.Count == 0) || groups.Any(entry => TestsGroups.TryGetValue(entry.Key, out var admitted) && admitted.Contains(entry.Value));
+        TestsGroups.Values.All(static admitted => admitted.Count == 0)
+        || groups.Any(entry => TestsGroups.TryGetValue(entry.Key, out var admitted) && admitted.Contains(entry.Value));
 }

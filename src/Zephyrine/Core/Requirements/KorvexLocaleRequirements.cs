@@ -15,7 +15,8 @@ public sealed class KorvexLocaleRequirements : Record
     {
         if (list.Count == 0) return false;
         bool isIn = list.Exists(listed => listed.IsValidForDevice(locale, strict));
-        KorvexLog.Log(LogChannel, "{0} {1}found in {2} list... {3}!", locale.Country_iso3, isIn ? "" : "not ", name, isIn == (name == nameof(Locales)) ? "approved" : "rejecting");
+        KorvexLog.Log(LogChannel, "{0} {1}found in {2} list... {3}!", locale.Country_iso3, isIn ? "" : "not ", name,
+            isIn == (name == nameof(Locales)) ? "approved" : "rejecting");
         return isIn;
     }
 }

@@ -18,7 +18,9 @@ public static class DuplicateItemManager
     /// <summary>Each of them knows what it stands for.</summary>
     public static List<RewardData> GetReplacementRewardForRewardId(RewardType type, int id)
     {
-        var configured = ConfigData.Latest<DuplicateItemsRewardConfigData>().DuplicateItemsList.Find(item => item.ItemType == type && item.ItemValue == id)?.DuplicateItemRewardList ?? [];
+        var configured = ConfigData.Latest<DuplicateItemsRewardConfigData>().DuplicateItemsList
+            .Find(item => item.ItemType == type && item.ItemValue == id)?.DuplicateItemRewardList
+            ?? [];
         List<RewardData> replacement = configured.Count > 0 ? [.. configured.Select(reward => reward.Copy())] : [RewardData.CreateDefaultCoins()];
         string note = "You already own " + RewardLook.NameOf(new() { Type = type, Value = id });
         foreach (var reward in replacement) (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note) = (type, id, RewardData.Reason.DuplicateItem, note);

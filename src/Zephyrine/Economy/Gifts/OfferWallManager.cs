@@ -49,7 +49,11 @@ public sealed class OfferWallManager : IOfferWall
         get
         {
             if (!Config.IsEnabled) return false;
-            if (Profile.LastOfferWallRewardReceivedTime > Profile.LastOfferWallLaunchTime && (Profile.LastDayPlayed - Profile.LastOfferWallRewardReceivedTime).Days >= Config.LaunchCountResetGracePeriod) Profile.OfferWallsLaunchedCount = 0;
+            if (Profile.LastOfferWallRewardReceivedTime > Profile.LastOfferWallLaunchTime
+                && (Profile.LastDayPlayed - Profile.LastOfferWallRewardReceivedTime).Days >= Config.LaunchCountResetGracePeriod)
+            {
+                Profile.OfferWallsLaunchedCount = 0;
+            }
             return Profile.OfferWallsLaunchedCount > 0;
         }
     }
@@ -93,7 +97,8 @@ public sealed class OfferWallManager : IOfferWall
 
     public bool IsOfferWallRewardsPendingFor(WallConfigData wall) => Config.IsEnabled && _pending.Exists(reward => Belongs(reward, wall));
 
-    static bool Belongs(OfferWallRewardData reward, WallConfigData wall) => string.IsNullOrEmpty(wall.ProductId) ? reward.Currency != RewardType.None && reward.Currency == wall.OfferReward : reward.ProductId == wall.ProductId;
+    static bool Belongs(OfferWallRewardData reward, WallConfigData wall) =>
+        string.IsNullOrEmpty(wall.ProductId) ? reward.Currency != RewardType.None && reward.Currency == wall.OfferReward : reward.ProductId == wall.ProductId;
 
     /// <summary>Pays all that waits, or the first payment of one page, and returns what the player got.</summary>
     public List<RewardData> ProcessRewards(WallConfigData? wall = null)
@@ -111,7 +116,11 @@ public sealed class OfferWallManager : IOfferWall
                 if (!Player.IsAdRemovalPurchased()) products.Add(ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(payment.ProductId)?.ProductData.Title ?? "");
                 Player.SetAdRemovalOfferwallRewardOverride(true);
             }
-            else if (of.OfferwallRewardType == OfferwallReward.IAP_Reward && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(payment.ProductId) is { } item) earned.AddRange(item.GetRewards(Player));
+            else if (of.OfferwallRewardType == OfferwallReward.IAP_Reward
+                && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(payment.ProductId) is { } item)
+            {
+                earned.AddRange(item.GetRewards(Player));
+            }
             else continue;
             _pending.Remove(payment);
             Profile.ProcessedRevURewardUts.Add(payment.Id);

@@ -25,9 +25,11 @@ public static class WeeklyFeaturedRewardManager
 
     /// <summary>On the day of this moment the feature runs to midnight; one that ends at midnight has had its last day before.</summary>
     static DateTime EndOf(FeaturedRewardConfigData feature) =>
-        feature.DateRequirements is { DateType: DateEventType.OneShot, EndDate: var end } && KorvexDateTimeHelper.IsDateTimeValid(end) ? end : ChallengeManager.EndOfWeek;
+        feature.DateRequirements is { DateType: DateEventType.OneShot, EndDate: var end } && KorvexDateTimeHelper.IsDateTimeValid(end)
+            ? end : ChallengeManager.EndOfWeek;
 
-    static bool HasDates(FeaturedRewardConfigData feature) => KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.StartDate) || KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.EndDate);
+    static bool HasDates(FeaturedRewardConfigData feature) =>
+        KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.StartDate) || KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.EndDate);
 
     /// <summary>How far the player is with the feature of this week; a new one begins without videos.</summary>
     public static WeeklyFeaturedRewardData Progress
@@ -44,7 +46,8 @@ public static class WeeklyFeaturedRewardManager
     }
 
     /// <summary>There is something to earn, and the player has not earned it.</summary>
-    public static bool IsWeeklyFeaturedRewardAvailable => CurrentRewardData is { } feature && Progress.NumberOfAdsSeenForCurrentFeature < feature.NoOfAdsRequired;
+    public static bool IsWeeklyFeaturedRewardAvailable =>
+        CurrentRewardData is { } feature && Progress.NumberOfAdsSeenForCurrentFeature < feature.NoOfAdsRequired;
 
     /// <summary>It is time to hurry.</summary>
     public static bool IsExpiring => Progress.WeekEndDate - Time.LocalNow < TimeSpan.FromHours(Config.ExpiryNotificationThresholdInHours);
@@ -68,7 +71,8 @@ public static class WeeklyFeaturedRewardManager
     public static RewardData? GetFeaturedRewardData() => GetFeaturedWeeklyRewardsToAward().FirstOrDefault();
 
     /// <summary>-1 when it is no character.</summary>
-    public static int GetFeaturedCharaterId() => CurrentRewardData?.RewardList is [{ Type: RewardType.Character } character, ..] ? character.Value : CharacterData.InvalidID;
+    public static int GetFeaturedCharaterId() =>
+        CurrentRewardData?.RewardList is [{ Type: RewardType.Character } character, ..] ? character.Value : CharacterData.InvalidID;
 
     /// <summary>Pays once the last video is watched, also when the game was closed between the two. Does nothing at other times.</summary>
     public static void ClaimRewards(Action? finished = null)

@@ -68,7 +68,8 @@ public static class WinBackManager
 
     static WBRewardsData? Find(WinBackRewardType type) => Player.WBRewardsAvailable.Find(reward => reward.rewardType == type && IsRunning(reward));
 
-    static int GetMore(WinBackRewardType type, int amount) => Find(type) is { } reward ? (int)MathF.Ceiling(reward.rewardConfigData.increment * (float)amount / 100) : 0;
+    static int GetMore(WinBackRewardType type, int amount) =>
+        Find(type) is { } reward ? (int)MathF.Ceiling(reward.rewardConfigData.increment * (float)amount / 100) : 0;
 
     static int GetMoreTokens(int amount) => GetMore(WinBackRewardType.TokenCollector, amount);
     static bool KeepsAdsAway() => Find(WinBackRewardType.NoAds) is not null;

@@ -44,7 +44,8 @@ public static class ScrollsManager
 
     /// <summary>The price among the totems of the day goes before the character's own.</summary>
     public static int GetScrollCostForCharacter(int characterId) => !IsScrollsEnabled(CheckFTUE: false) ? 0
-        : CharacterManager.SharedInstance.GetPriorityScrollCostForDCMCharacter(characterId) is >= 1 and var cost ? cost : CharacterManager.GetCharacterDataByCharacterId(characterId)?.Price?.ScrollCost ?? 0;
+        : CharacterManager.SharedInstance.GetPriorityScrollCostForDCMCharacter(characterId) is >= 1 and var cost ? cost
+        : CharacterManager.GetCharacterDataByCharacterId(characterId)?.Price?.ScrollCost ?? 0;
 
     // The shop
 
@@ -55,7 +56,8 @@ public static class ScrollsManager
         where reward.Type != RewardType.None
         select (item, reward, DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value) ? (int?)null : PriceOf(item));
 
-    static int PriceOf(ScrollItemConfigData item) => item is { ItemType: ScrollItemType.Character, Cost: < 1 } ? GetScrollCostForCharacter(item.ItemId) : (int)item.Cost;
+    static int PriceOf(ScrollItemConfigData item) =>
+        item is { ItemType: ScrollItemType.Character, Cost: < 1 } ? GetScrollCostForCharacter(item.ItemId) : (int)item.Cost;
 
     static RewardData RewardOf(ScrollItemConfigData item)
     {

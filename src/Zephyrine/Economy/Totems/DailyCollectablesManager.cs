@@ -138,7 +138,8 @@ public sealed class DailyCollectablesManager : ITotems
         }
         if (!BringsScrolls) rewards.AddRange(TotemCharacter.Advance(player, TotemsCollectedInaRun));
         else if (isCompletion) rewards.Add(new() { Type = RewardType.Scroll, Value = ScrollReward, Note = "当天卷轴" });
-        else if (!hadMore && player.ExtraTotemsCollected >= player.ExtraTotemToCollect) rewards.Add(new() { Type = RewardType.Scroll, Value = player.ExtraScrollReward, Note = "当天额外卷轴" });
+        else if (!hadMore && player.ExtraTotemsCollected >= player.ExtraTotemToCollect)
+            rewards.Add(new() { Type = RewardType.Scroll, Value = player.ExtraScrollReward, Note = "当天额外卷轴" });
         TotemsCollectedInaRun = 0;
         RewardsOfLastRun = RewardDataManager.AwardRewards(rewards, player, "PostGameEndOfRunRewards", inPostGameReward: true);
         ZPPersistentData.Instance.SetPendingSerialize();
@@ -147,7 +148,8 @@ public sealed class DailyCollectablesManager : ITotems
     // The buff
 
     /// <summary>Only whole minutes count.</summary>
-    public DateTime GetPerkEndTime() => (TotemsCollectedInaRun > 0 ? _buffStart : Player.DCTotemBuffActivatedTime).AddMinutes((int)Player.DCPickedGroupData.buffDuration);
+    public DateTime GetPerkEndTime() =>
+        (TotemsCollectedInaRun > 0 ? _buffStart : Player.DCTotemBuffActivatedTime).AddMinutes((int)Player.DCPickedGroupData.buffDuration);
 
     public bool CheckIfTotemBuffActivated() => IsOn && IsTotemColletedForDay && Time.LocalNow <= GetPerkEndTime();
 
@@ -155,6 +157,7 @@ public sealed class DailyCollectablesManager : ITotems
 
     public bool MakeHeadStartsFree => Brings(DCBuffType.Headstart);
     public bool ForgivesStumbles => Brings(DCBuffType.Stumble);
-    public int GetScoreMultiplierBuffValue(int multiplier) => Brings(DCBuffType.ScoreMultiplier) ? multiplier + (int)Player.DCPickedGroupData.buffValue : multiplier;
+    public int GetScoreMultiplierBuffValue(int multiplier) =>
+        Brings(DCBuffType.ScoreMultiplier) ? multiplier + (int)Player.DCPickedGroupData.buffValue : multiplier;
     public double GetPowerUpIncrementedBuffValue(double value) => Brings(DCBuffType.PowerUp) ? value + Player.DCPickedGroupData.buffValue * value / 100 : value;
 }

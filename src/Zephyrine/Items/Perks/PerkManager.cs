@@ -25,7 +25,8 @@ public sealed class PerkManager
         var character = GameProfile.GetActiveUserData().GetActiveCharacter();
         var power = PowerStore.PowerFromID(CharacterManager.ActivePowerId);
         PetPerk.Init(character is null ? null : PetManager.GetBundleInfoFromPetId(character.GetCurrentPetId(CharacterAttachmentLocation.Root)), power);
-        HatPerk.Init(character is null ? null : AttachmentManager.SharedInstance.GetBundleInfo(character.GetCurrentAttachmentId(CharacterAttachmentLocation.Head)), power);
+        HatPerk.Init(character is null ? null
+            : AttachmentManager.SharedInstance.GetBundleInfo(character.GetCurrentAttachmentId(CharacterAttachmentLocation.Head)), power);
     }
 
     /// <summary>A length made longer by both perks; for any other boost the factor by which something is better.</summary>

@@ -63,7 +63,8 @@ public sealed class MirageRunner : Component
 
     /// <summary>On the open road the ghosts run farther aside than in narrow zones.</summary>
     public float GetDistanceOffsetFromMainPlayer() =>
-        _runner.CurrentTrackPiece is { } piece && _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { TransitionToZoneSupported: false, ID: var zone } ? GetDistanceInZone(zone) : _settings.MirageFarerDistance;
+        _runner.CurrentTrackPiece is { } piece && _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { TransitionToZoneSupported: false, ID: var zone }
+            ? GetDistanceInZone(zone) : _settings.MirageFarerDistance;
 
     float GetDistanceInZone(int zone)
     {

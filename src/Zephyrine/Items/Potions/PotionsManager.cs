@@ -79,7 +79,10 @@ public sealed class PotionsManager
         var player = GameProfile.GetActiveUserData();
         if (ActivePotionType != EPotiontype.None || player.GetPotionDataForEquipType(slot) is not { PotionCount: > 0 } stack
             || GetPotionSetDataForPotionType(stack.ptype) is not { } set || !_potions.TryGetValue(stack.ptype, out var potion)
-            || ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner } game) return false;
+            || ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner } game)
+        {
+            return false;
+        }
         if (stack.ptype == EPotiontype.VevizIzodod && PotionVevizIzodod.IsRestricted(game, runner.TrackMgr.GetActiveZoneInfo())) return false;
         player.UpdatePotionsCountOfType(stack.ptype, -1);
         (ActivePotionType, ActiveSlot, _wasUsed) = (stack.ptype, slot, true);

@@ -76,7 +76,8 @@ public sealed class RunnerVevizIzodod : Component
     {
         if (_runner.ModelObject.Live() is not { } model) return;
         (Object.LocalPosition, Object.LocalRotation) = (model.LocalPosition, model.LocalRotation);
-        if (Hangs && _left is not null && _right is not null) Object.Position += _runner.CurrentPosition + new Vector3(0, ZipLine.CableHeight, 0) - (_left.Position + _right.Position) / 2;
+        if (Hangs && _left is not null && _right is not null)
+            Object.Position += _runner.CurrentPosition + new Vector3(0, ZipLine.CableHeight, 0) - (_left.Position + _right.Position) / 2;
     }
 
     /// <param name="by">A short movement that leads there.</param>

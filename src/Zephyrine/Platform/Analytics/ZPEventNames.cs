@@ -53,7 +53,8 @@ public static class ZPEventNames
         $"{Table} {PublisherTable}".Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Concat(Enum.GetNames<StoreItemType>()).ToFrozenSet();
 
     public static bool EventEnabled(string name) => AllEvents.Contains(name) && !_state.Value.Disabled.Contains(name);
-    public static bool IsInCrashReports(string name) => name == Screen || AllEvents.Contains(name) && !_neverInCrashReports.Contains(name) && _state.Value.InCrashReports.Contains(name);
+    public static bool IsInCrashReports(string name) =>
+        name == Screen || AllEvents.Contains(name) && !_neverInCrashReports.Contains(name) && _state.Value.InCrashReports.Contains(name);
 
     /// <summary>A configuration text is about to be read.</summary>
     public static void InitializeConfig(PromoFile file)

@@ -25,13 +25,15 @@ public sealed record Achievement(string Id, string Icon, string Title, string Te
         new("hats1", "hat", "百变造型", "拥有5顶帽子", 5, static (player, _) => player.CharacterAttachments.Count - 1),
         new("runners1", "Person", "呼朋引伴", "拥有4位角色", 4, static (player, _) => player.Characters.Count),
         new("days1", "Calendar", "每天都来", "完成20个每日挑战", 20, Sum(Type.TotalDailyChallengesCompleted, static _ => 0)),
-        new("nocoins1", "SilverRank", "分文不取", "不碰金币跑出500米", 500, Best(Type.LongestDistanceNoCoins, static run => run.DistanceForFirstCoin < 0 ? (int)run.DistanceTraveled : run.DistanceForFirstCoin)),
+        new("nocoins1", "SilverRank", "分文不取", "不碰金币跑出500米", 500,
+            Best(Type.LongestDistanceNoCoins, static run => run.DistanceForFirstCoin < 0 ? (int)run.DistanceTraveled : run.DistanceForFirstCoin)),
         new("distance2", "running_man", "一骑绝尘", "一次跑出5,000米", 5000, Best(Type.LongestDistance, static run => (int)run.DistanceTraveled)),
         new("gems1", "Icon_Gem", "珠光宝气", "总共收集100颗钻石", 100, Sum(Type.TotalGemsCollected, static run => run.GemCountTotal)),
         new("score2", "Trophy", "名震山谷", "一次得到1,000,000分", 1_000_000, Best(Type.HighScore, static run => run.Score)),
         new("coins2", "store_coins_huge", "富甲一方", "总共收集50,000枚金币", 50_000, Sum(Type.TotalCoinsCollected, static run => run.CoinCountTotal)),
         new("distance3", "Icon_MapGeneric", "万水千山", "总共跑出300,000米", 300_000, Sum(Type.TotalDistance, static run => (int)run.DistanceTraveled)),
-        new("rivals2", "Crown", "山中第一", "登上排行榜第一名", 1, static (player, run) => LocalLeaderboard.IsFirst(Math.Max(player.GameStatsMgr.GetCumulativeStat(Type.HighScore), run.Score)) ? 1 : 0),
+        new("rivals2", "Crown", "山中第一", "登上排行榜第一名", 1,
+            static (player, run) => LocalLeaderboard.IsFirst(Math.Max(player.GameStatsMgr.GetCumulativeStat(Type.HighScore), run.Score)) ? 1 : 0),
     ];
 
     static Func<PlayerStats, GameStats, int> Best(Type stat, Func<GameStats, int> inRun) => (player, run) => Math.Max(player.GameStatsMgr.GetCumulativeStat(stat), inRun(run));
@@ -45,7 +47,8 @@ public sealed record Achievement(string Id, string Icon, string Title, string Te
 
     void Check(GameStats run)
     {
-        if (!KorvexGameServicesManager.Data.Achievements.ContainsKey(Id) && Count(GameProfile.GetActiveUserData(), run) >= Goal) KorvexGameServicesManager.ReportAchievement(this);
+        if (!KorvexGameServicesManager.Data.Achievements.ContainsKey(Id) && Count(GameProfile.GetActiveUserData(), run) >= Goal)
+            KorvexGameServicesManager.ReportAchievement(this);
     }
 
     /// <summary>Looks after the next one: each has its turn several times a second.</summary>

@@ -31,7 +31,10 @@ public sealed class LeaderboardData
     /// <summary>The first missing name ends the general ones; regions are read all the same. False when anything was missing.</summary>
     public bool FromDict(Dict dict)
     {
-        bool isComplete = Take(dict, "HS", ref HighScoreId) && Take(dict, "HSNR", ref HighScoreNoResurrectId) && Take(dict, "DR", ref DistanceRunId) && Take(dict, "CC", ref CoinsCollectedId);
+        bool isComplete = Take(dict, "HS", ref HighScoreId)
+            && Take(dict, "HSNR", ref HighScoreNoResurrectId)
+            && Take(dict, "DR", ref DistanceRunId)
+            && Take(dict, "CC", ref CoinsCollectedId);
         if (dict.GetValueOrDefault("RS") is not List<object?> regions) return false;
         foreach (var region in regions.OfType<Dict>())
         {

@@ -31,7 +31,9 @@ public static class PlatformMessages
         ["LoadPlayerPhotoSucceeded"] = Keys("Player", "PhotoFilename"), ["SendFriendsChallengeSucceeded"] = Keys("IssuedChallenge"),
         ["OnSignInSucceeded"] = Keys("playerId"), ["OnSignInFailed"] = Keys("errorMessage"), ["OnAchievementUnlockSuccess"] = Keys("achievementId", "newUnlock"), ["OnAchievementUnlockFailure"] = Keys("achievementId", "errorMessage"),
         ["OnAchievementLoadAllSuccess"] = Listed, ["OnAchievementLoadAllFailure"] = Keys("errorMessage"), ["OnAchievementLoadAllCompletedSuccess"] = Listed, ["OnAchievementLoadAllCompletedFailure"] = Keys("errorMessage"),
-        ["OnLeaderboardSubmitScoreSuccess"] = static text => Json.Read(text) is Dict told ? [told.GetValueOrDefault("leaderboardId"), Make<KorvexGooglePlayServicesScoreSubmissionData>(told.GetValueOrDefault("scoreSubmissionData"))] : null,
+        ["OnLeaderboardSubmitScoreSuccess"] = static text => Json.Read(text) is Dict told
+            ? [told.GetValueOrDefault("leaderboardId"), Make<KorvexGooglePlayServicesScoreSubmissionData>(told.GetValueOrDefault("scoreSubmissionData"))]
+            : null,
         ["OnLeaderboardSubmitScoreFailure"] = Keys("leaderboardId", "errorMessage"), ["OnSnapshotWriteSuccess"] = Keys("snapshotName"), ["OnSnapshotWriteFailure"] = Keys("snapshotName", "errorMessage"),
         ["OnSnapshotReadSuccess"] = One<KorvexGooglePlayServicesSnapshot>(), ["OnSnapshotReadFailure"] = Keys("snapshotName", "errorMessage"), ["OnSnapshotDeleteSuccess"] = Keys("snapshotName", "foundAndDeleted"),
         ["OnSnapshotDeleteFailure"] = Keys("snapshotName", "errorMessage"),

@@ -121,8 +121,10 @@ public static class ZPQualitySettingsManager
         drawing.LightsPoints = settings.PixelLightCount > 0;
         drawing.Quality = (Quality)(drawing.LightsPoints ? Math.Max(level, (int)Quality.Medium) : level);
         drawing.ShadowsHalved = (int)settings.MasterTextureQuality;
+        bool isSoft = settings.TextureFilterMode == ZPQualitySettings.TextureFilter.Trilinear
+            || settings.AnisotropicSetting != ZPQualitySettings.Anisotropic.Disable;
         drawing.ShadowEdge = settings.TextureFilterMode == ZPQualitySettings.TextureFilter.Point ? ShadowEdge.Hard
-            : settings.TextureFilterMode == ZPQualitySettings.TextureFilter.Trilinear || settings.AnisotropicSetting != ZPQualitySettings.Anisotropic.Disable ? ShadowEdge.Soft
+            : isSoft ? ShadowEdge.Soft
             : ShadowEdge.Smooth;
         drawing.DetailBias = Math.Max(settings.LodBias, 0.1f);
     }

@@ -66,7 +66,8 @@ public static class Reimbursements
 
         static string List(IEnumerable<int> ids) => string.Join(", ", ids.Where(static id => id >= 0));
         // Support's tools read it in just this form, which has no end.
-        static string Pairs(IEnumerable<(string Key, int Value)> pairs) => string.Join("\"},\n{\" ", pairs.Select(pair => $"{pair.Key}\" : \"{pair.Value}")) is { Length: > 0 } all ? "[{\" " + all : "";
+        static string Pairs(IEnumerable<(string Key, int Value)> pairs) =>
+            string.Join("\"},\n{\" ", pairs.Select(pair => $"{pair.Key}\" : \"{pair.Value}")) is { Length: > 0 } all ? "[{\" " + all : "";
     }
 
     // Following
@@ -113,7 +114,10 @@ public static class Reimbursements
         foreach (object? element in answer)
         {
             // What belongs to another request comes with that one.
-            if (element is not List<object?> { Count: 3 } parts || parts[0] as string != id || parts[1] is not string kind || !TryReadAmount(parts[2], out int amount))
+            if (element is not List<object?> { Count: 3 } parts
+                || parts[0] as string != id
+                || parts[1] is not string kind
+                || !TryReadAmount(parts[2], out int amount))
             {
                 KorvexAssert.Code("Malformed reimbursement data", KorvexAssert.Type.Always);
                 continue;
@@ -162,7 +166,8 @@ public static class Reimbursements
                 ObjectivesManager.FillActiveObjectives(player);
                 break;
             case "missions":
-                if (player.MissionsActive.Find(mission => mission.ID == value && !mission.Awarded) is { } mission) (mission.EarnedStatValue, mission.Awarded) = (mission.StatValue, true);
+                if (player.MissionsActive.Find(mission => mission.ID == value && !mission.Awarded) is { } mission)
+                    (mission.EarnedStatValue, mission.Awarded) = (mission.StatValue, true);
                 break;
             case "missionKeys": player.MissionKeyCount += value; break;
             // Lasting things go by the number of their product; with 0 a purchase is taken back.
@@ -188,7 +193,8 @@ public static class Reimbursements
     {
         if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) return;
         player.CompleteCharacterPurchase(id, inFromChestUnlock: false, inSourceForAnalytics: reason);
-        if (character.IsOutfit && !player.IsCharacterPurchased(character.ParentID)) player.CompleteCharacterPurchase(character.ParentID, inFromChestUnlock: false, inSourceForAnalytics: reason);
+        if (character.IsOutfit && !player.IsCharacterPurchased(character.ParentID))
+            player.CompleteCharacterPurchase(character.ParentID, inFromChestUnlock: false, inSourceForAnalytics: reason);
     }
 
     /// <summary>Support forgets a request that is acknowledged: what it gave must lie on the disk by then.</summary>

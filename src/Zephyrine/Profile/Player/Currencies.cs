@@ -69,7 +69,8 @@ public static class Currencies
         player.Book(type, Math.Max(0, player.Balance(type) - magnitude), inAmount, inReason, detail);
         if (type == MoneyType.Scroll) return;
 
-        Reports.Send(type + "_Spent", ("Value", magnitude), ("DSI", DaysSinceInstall), ("Spent_Reason", inReason), ("Details", string.IsNullOrEmpty(inExtraDetails) ? " " : inExtraDetails));
+        Reports.Send(type + "_Spent", ("Value", magnitude), ("DSI", DaysSinceInstall), ("Spent_Reason", inReason),
+            ("Details", string.IsNullOrEmpty(inExtraDetails) ? " " : inExtraDetails));
         LogCurrencyTransaction("RemoveCurrency", inCostType.ToString(), inAmount, inReason);
         player.NotifyCurrencyAmountChanged(type, UICurrencyChangeReason.Deducted, inAmount);
         // Otherwise another device would still have the money.

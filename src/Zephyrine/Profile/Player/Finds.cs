@@ -26,7 +26,8 @@ public static class Finds
 
     public static int GetNumUnviewedCollectables(this PlayerStats player) => player.CollectablesFound.Count(f => f.FoundState == CollectFound_FoundNotViewed);
     public static int GetNumUnviewedCollectablesInCategory(this PlayerStats player, int categoryId) =>
-        player.CollectablesFound.Count(f => f.FoundState == CollectFound_FoundNotViewed && CollectablesManager.GetCollectable(f.CollectableId)?.CategoryId == categoryId);
+        player.CollectablesFound.Count(f => f.FoundState == CollectFound_FoundNotViewed
+            && CollectablesManager.GetCollectable(f.CollectableId)?.CategoryId == categoryId);
 
     /// <summary>How many collectables have finds left to sell.</summary>
     public static int GetNumUnRewardedCollectables(this PlayerStats player) =>
@@ -34,6 +35,8 @@ public static class Finds
 
     /// <summary>How many finds of a category are left to sell.</summary>
     public static int GetNumUnrewardedCollectablesInCategory(this PlayerStats player, int categoryId) =>
-        player.CollectablesFound.Where(f => f.NumFound > f.NumRewarded && CollectablesManager.GetCollectable(f.CollectableId) is { HasReward: true } c && c.CategoryId == categoryId)
+        player.CollectablesFound.Where(f => f.NumFound > f.NumRewarded
+            && CollectablesManager.GetCollectable(f.CollectableId) is { HasReward: true } c
+            && c.CategoryId == categoryId)
             .Sum(f => f.NumFound - f.NumRewarded);
 }

@@ -7,5 +7,6 @@ public static class HeadStarts
 
     public static int GetHeadStartCost(this PlayerStats _) => HeadStartCost + GameProfile.GetHeadStartDiscount();
     public static int GetMegaHeadStartCost(this PlayerStats _) => MegaHeadStartCost + GameProfile.GetMegaHeadStartDiscount();
-    public static bool CanAffordHeadStart(this PlayerStats player, bool mega) => player.CoinCount >= (mega ? player.GetMegaHeadStartCost() : player.GetHeadStartCost());
+    public static bool CanAffordHeadStart(this PlayerStats player, bool mega) =>
+        player.CoinCount >= (mega ? player.GetMegaHeadStartCost() : player.GetHeadStartCost());
 }

@@ -26,13 +26,15 @@ public static class OwnedCharacters
     {
         if (player.GetPlayableCharacter(characterId) is not { } character) return 0;
         if (character.CurrPowerId != NoPower) return character.CurrPowerId;
-        return CharacterManager.GetCharacterDataByCharacterId(characterId) is { IsOutfit: true, ParentID: var parent } ? player.GetPlayableCharacter(parent)?.CurrPowerId ?? 0 : 0;
+        return CharacterManager.GetCharacterDataByCharacterId(characterId) is { IsOutfit: true, ParentID: var parent }
+            ? player.GetPlayableCharacter(parent)?.CurrPowerId ?? 0 : 0;
     }
 
     public static int GetTotalUnlockedOutfitsLifetime(this PlayerStats player) =>
         player.Characters.Count(c => CharacterManager.GetCharacterDataByCharacterId(c.CharacterId) is { IsOutfit: true });
 
-    public static int GetNumCharactersCanUnlock(this PlayerStats player) => CharacterManager.GetCharacterDataList().Count(c => c.IsAvailable && player.CanAffordCharacter(c));
+    public static int GetNumCharactersCanUnlock(this PlayerStats player) =>
+        CharacterManager.GetCharacterDataList().Count(c => c.IsAvailable && player.CanAffordCharacter(c));
 
     /// <summary>False for one that the player has. One for money is bought in the store.</summary>
     public static bool CanAffordCharacter(this PlayerStats player, CharacterData? character)
@@ -45,7 +47,10 @@ public static class OwnedCharacters
             CostType.Token => player.GetTokensForCharacter(character.CharacterId) >= price.GetCost(),
             CostType.RealMoney => false,
             // Without scrolls it is earned by totems, not bought.
-            CostType.Totem or CostType.Scroll => ScrollsManager.IsScrollsEnabled(CheckFTUE: true) && ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls && player.ScrollCount >= scrolls,
+            CostType.Totem or CostType.Scroll =>
+                ScrollsManager.IsScrollsEnabled(CheckFTUE: true)
+                && ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls
+                && player.ScrollCount >= scrolls,
             _ => true,
         };
     }
@@ -111,7 +116,8 @@ public static class OwnedCharacters
         {
             if (player.IsPowerPurchased(power.PowerID))
             {
-                if (data is not null && power.BoundCharacter >= 0 && (power.BoundCharacter == character.CharacterId || power.BoundCharacter == data.ParentID)) character.CurrPowerId = power.PowerID;
+                if (data is not null && power.BoundCharacter >= 0 && (power.BoundCharacter == character.CharacterId || power.BoundCharacter == data.ParentID))
+                    character.CurrPowerId = power.PowerID;
             }
             else if (power.Unlock == UnlockType.Character && power.UnlockValue == character.CharacterId)
             {
@@ -121,6 +127,7 @@ public static class OwnedCharacters
             }
         }
         if (character.CurrPowerId == NoPower)
-            character.CurrPowerId = data is { IsOutfit: true } && player.GetPlayableCharacter(data.ParentID) is { } parent ? parent.CurrPowerId : PowerStore.GetDefaultPowerID();
+            character.CurrPowerId = data is { IsOutfit: true } && player.GetPlayableCharacter(data.ParentID) is { } parent
+                ? parent.CurrPowerId : PowerStore.GetDefaultPowerID();
     }
 }

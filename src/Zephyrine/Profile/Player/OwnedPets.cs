@@ -14,7 +14,8 @@ public static class OwnedPets
     public static void FetchUnlockedPets(this PlayerStats player)
     {
         foreach (var character in player.Characters)
-            if (PetManager.GetPetDataByCharacterId(character.CharacterId) is { } pet && !player.IsPetAvailable(pet.PetId)) player.CharacterPets.Add(new() { PetId = pet.PetId, NewPet = false });
+            if (PetManager.GetPetDataByCharacterId(character.CharacterId) is { } pet && !player.IsPetAvailable(pet.PetId))
+                player.CharacterPets.Add(new() { PetId = pet.PetId, NewPet = false });
     }
 
     public static bool IsPetAvailable(this PlayerStats player, int petId) => player.Find(petId) is not null;

@@ -10,7 +10,8 @@ public static class OwnedPotions
         return null;
     }
 
-    public static int GetPotionCountOfType(this PlayerStats player, EPotiontype type) => PotionsManager.IsPotionsEnabled ? player.Find(type)?.PotionCount ?? 0 : 0;
+    public static int GetPotionCountOfType(this PlayerStats player, EPotiontype type) =>
+        PotionsManager.IsPotionsEnabled ? player.Find(type)?.PotionCount ?? 0 : 0;
 
     /// <summary>Adds potions, or takes some away; there are never less than none.</summary>
     public static void UpdatePotionsCountOfType(this PlayerStats player, EPotiontype type, int change)

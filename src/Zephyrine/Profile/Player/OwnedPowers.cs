@@ -57,7 +57,9 @@ public static class OwnedPowers
     /// <summary>A bound power wants its character, in any outfit.</summary>
     public static bool IsProperCharacterSelectedForPower(this PlayerStats player, int powerId) =>
         PowerStore.PowerFromID(powerId) is { } power
-        && (power.BoundCharacter < 0 || player.GetActiveCharacterData() is { } character && (character.CharacterId == power.BoundCharacter || character.ParentID == power.BoundCharacter));
+        && (power.BoundCharacter < 0
+            || player.GetActiveCharacterData() is { } character
+                && (character.CharacterId == power.BoundCharacter || character.ParentID == power.BoundCharacter));
 
     /// <summary>Gives what the player's character or rank has earned, and what everybody owns.</summary>
     public static void VerifyLevelRewards(this PlayerStats player)
@@ -82,7 +84,8 @@ public static class OwnedPowers
 
     // Buffs: one for each power or artifact, with some uses left
 
-    public static Buff? findActiveBuff(this PlayerStats player, BuffType bufftype, int itemID) => player.buffs.Find(b => b.buffType == bufftype && b.itemID == itemID);
+    public static Buff? findActiveBuff(this PlayerStats player, BuffType bufftype, int itemID) =>
+        player.buffs.Find(b => b.buffType == bufftype && b.itemID == itemID);
 
     /// <summary>Adds a use; false when there are as many as the prototype allows.</summary>
     public static bool CreateBuff(this PlayerStats player, BuffType bufftype, int itemID, Buff protoBuff)

@@ -52,7 +52,9 @@ public static class Tokens
     public static int CompletedTokenSetCount(this PlayerStats player)
     {
         var regions = ZPWorldInfo.RegionMgr;
-        return CharacterManager.GetCharacterDataList().Count(c => c is { IsAvailable: true, Price: { CostType: CostType.Token } price } && player.GetLifetimeTokensForCharacter(c.CharacterId) >= price.Cost)
+        return CharacterManager.GetCharacterDataList()
+            .Count(c => c is { IsAvailable: true, Price: { CostType: CostType.Token } price }
+                && player.GetLifetimeTokensForCharacter(c.CharacterId) >= price.Cost)
             + regions.DisplayData.Values.Count(r => r.PurchaseCostType == CostType.Token && regions.IsAvailableToPlay(r.RegionID));
     }
 

@@ -99,7 +99,8 @@ public sealed class SaveKeeper : IDisposable
 
     /// <summary>A device without a save that can be read goes on from the copy that the server has.</summary>
     GameProfileData? TakeServersCopy() =>
-        _account.CloudLoadEventInfo is { Result: true, Waiting: false, Results.Length: > 0 } fetched ? SaveReader.ReadText(fetched.Results, fromCloud: true, out _) : null;
+        _account.CloudLoadEventInfo is { Result: true, Waiting: false, Results.Length: > 0 } fetched
+            ? SaveReader.ReadText(fetched.Results, fromCloud: true, out _) : null;
 
     /// <summary>Where the player kept his saves before, a copy may lie. It is joined once, and deleted when the result has been saved.</summary>
     GameProfileData? TakeOlderCopy(GameProfileData? data)

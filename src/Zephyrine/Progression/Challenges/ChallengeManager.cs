@@ -28,7 +28,8 @@ public static class ChallengeManager
     public static void LoadFile()
     {
         _known.Value = new();
-        if (Json.Read(ShippedConfigManager.LoadConfigFile(FileName)) is Dict wrapper && SaveLoad.Load(wrapper) && wrapper[SaveLoad.DataDictKey] is Dict data) _known.Value.FromDict(data);
+        if (Json.Read(ShippedConfigManager.LoadConfigFile(FileName)) is Dict wrapper && SaveLoad.Load(wrapper) && wrapper[SaveLoad.DataDictKey] is Dict data)
+            _known.Value.FromDict(data);
         else KorvexLog.Error(nameof(ChallengeManager), "No {0} in shipped config data", FileName);
     }
 
@@ -46,7 +47,8 @@ public static class ChallengeManager
     {
         var now = GameProfile.GetLocalServerTime();
         int sets = WeeklyChallenges.Count / ChallengesPerWeek;
-        if (sets == 0 || player.WeeklyChallengesActive is { Count: ChallengesPerWeek } active && active.TrueForAll(c => c.StartDate <= now && now < c.EndDate)) return;
+        if (sets == 0
+            || player.WeeklyChallengesActive is { Count: ChallengesPerWeek } active && active.TrueForAll(c => c.StartDate <= now && now < c.EndDate)) return;
         player.WeeklyChallengesActive = [.. WeeklyChallenges.Skip(Week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => (ChallengeProtoData)c.Copy())];
         foreach (var challenge in player.WeeklyChallengesActive) (challenge.StartDate, challenge.EndDate) = (StartOfWeek, EndOfWeek);
         ZPPersistentData.Instance.SetPendingSerialize();
@@ -82,7 +84,8 @@ public static class ChallengeManager
             GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesTotal);
             Reports.Send("weekchallenge", ("weekchallengedone", $"{challenge.ID},{challenge.DescriptionPreEarned}"));
         }
-        if (completed.Exists(static c => c.ChallengeType == ChallengeType.Weekly) && player.WeeklyChallengesActive.TrueForAll(c => c.Awarded)) GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesAllTotal);
+        if (completed.Exists(static c => c.ChallengeType == ChallengeType.Weekly) && player.WeeklyChallengesActive.TrueForAll(c => c.Awarded))
+            GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesAllTotal);
         return rewards;
     }
 

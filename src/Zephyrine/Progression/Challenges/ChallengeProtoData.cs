@@ -29,6 +29,7 @@ public sealed class ChallengeProtoData : ObjectiveProtoData
         Awarded = DictionaryHelper.ReadBool(dict, "A");
         return true;
 
-        DateTime Unpack(string key) => KorvexDateTimeHelper.Unpack(long.TryParse(Stored.TextOf(dict.GetValueOrDefault(key)), CultureInfo.InvariantCulture, out long packed) ? packed : 0);
+        DateTime Unpack(string key) =>
+            KorvexDateTimeHelper.Unpack(long.TryParse(Stored.TextOf(dict.GetValueOrDefault(key)), CultureInfo.InvariantCulture, out long packed) ? packed : 0);
     }
 }

@@ -24,7 +24,8 @@ public static class MissionsManager
     /// <summary>New players meet them together with the challenges of the day.</summary>
     public static bool IsOpen => Missions.Count > 0 && NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
 
-    public static List<MissionData> GetNonAwardedMissions(PlayerStats player, bool inRequireComplete) => IsOpen ? player.MissionsActive.FindAll(m => !m.Awarded && m.IsComplete == inRequireComplete) : [];
+    public static List<MissionData> GetNonAwardedMissions(PlayerStats player, bool inRequireComplete) =>
+        IsOpen ? player.MissionsActive.FindAll(m => !m.Awarded && m.IsComplete == inRequireComplete) : [];
 
     /// <summary>Those that can still be done come first.</summary>
     public static List<MissionData> GetSortedMissionsList(PlayerStats player) => [.. player.MissionsActive.Where(m => m.ID != ObjectiveProtoData.InvalidId).OrderBy(m => m.Awarded)];
@@ -58,7 +59,9 @@ public static class MissionsManager
         {
             var own = RewardDataManager.Unpack(mission.ObjectiveRewardData);
             int keys = mission.KeyRewardCount + own.Where(r => r.Type == RewardType.MissionKey).Sum(r => r.Value);
-            List<RewardData> rewards = [.. own.Where(r => r.Type > RewardType.None && r.Type != RewardType.MissionKey && (RewardLook.IsThing(r.Type) || r.Value > 0))];
+            List<RewardData> rewards = [.. own.Where(r => r.Type > RewardType.None
+                && r.Type != RewardType.MissionKey
+                && (RewardLook.IsThing(r.Type) || r.Value > 0))];
             if (keys > 0) rewards.Insert(0, new() { Type = RewardType.MissionKey, Value = keys });
             foreach (var reward in rewards) (reward.Note, reward.AwardedFor) = ($"{mission.Title}\n{mission.DescriptionPreEarned}", RewardData.Reason.Mission);
             earned.AddRange(rewards);

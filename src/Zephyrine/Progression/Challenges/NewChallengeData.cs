@@ -20,7 +20,11 @@ public sealed class NewChallengeData : ObjectiveProtoData
         base.FromDict(dict);
         // Older records have only the marks.
         if (Status == ChallengeStatus.New)
-            Status = Awarded ? ChallengeStatus.Awarded : Skipped ? ChallengeStatus.Skipped : Completed ? ChallengeStatus.Completed : Seen ? ChallengeStatus.Seen : ChallengeStatus.New;
+            Status = Awarded ? ChallengeStatus.Awarded
+                : Skipped ? ChallengeStatus.Skipped
+                : Completed ? ChallengeStatus.Completed
+                : Seen ? ChallengeStatus.Seen
+                : ChallengeStatus.New;
         return true;
     }
 }

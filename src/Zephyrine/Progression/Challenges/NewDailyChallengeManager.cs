@@ -30,7 +30,8 @@ public static class NewDailyChallengeManager
 
     // The day
 
-    public static bool CanChallengesRefill(PlayerStats player) => IsDailyChallengesEnabled(checkFTUE: true) && player.LastNewChallengeUpdateDateLocal < Time.Today;
+    public static bool CanChallengesRefill(PlayerStats player) =>
+        IsDailyChallengesEnabled(checkFTUE: true) && player.LastNewChallengeUpdateDateLocal < Time.Today;
 
     /// <summary>A run begins. Where stars wait for their chest, the old challenges stay until it can be shown.</summary>
     public static void PrepareForRun(PlayerStats player)
@@ -134,7 +135,10 @@ public static class NewDailyChallengeManager
 
     static CostData DrawSkipCost(PlayerStats player, bool canBeVideo)
     {
-        bool isVideo = canBeVideo && !player.IsAdRemovalPurchased() && player.NoOfTimesAdsCostTypeUsed < MaxAdLimitForSkip_OneDay && World.Current.Random.Next(2) == 0;
+        bool isVideo = canBeVideo
+            && !player.IsAdRemovalPurchased()
+            && player.NoOfTimesAdsCostTypeUsed < MaxAdLimitForSkip_OneDay
+            && World.Current.Random.Next(2) == 0;
         if (isVideo) player.NoOfTimesAdsCostTypeUsed++;
         return new() { Cost = isVideo ? CostType.Ad : CostType.Special, Value = MinGemsRequiredForSkip };
     }
@@ -145,7 +149,13 @@ public static class NewDailyChallengeManager
     {
         int place = player.NewChallengeActive.IndexOf(challenge);
         var price = challenge.SkipCost;
-        bool canPay = force || price.Cost switch { CostType.Ad => true, CostType.Special => player.SpecialCurrencyCount >= price.Value, CostType.Coin => player.CoinCount >= price.Value, _ => false };
+        bool canPay = force || price.Cost switch
+        {
+            CostType.Ad => true,
+            CostType.Special => player.SpecialCurrencyCount >= price.Value,
+            CostType.Coin => player.CoinCount >= price.Value,
+            _ => false,
+        };
         if (place < 0 || !force && challenge.Awarded || !canPay) return false;
         var candidates = force ? player.UsedNewChallenges.FindAll(c => c.ID == replacementID) : Draw(player);
         if (candidates.Count == 0) return false;
@@ -176,7 +186,8 @@ public static class NewDailyChallengeManager
         {
             string note = $"{challenge.Title}\n{challenge.DescriptionPreEarned}";
             earned.Add(new() { Type = RewardType.ChallengeStar, Value = challenge.StarRewardCount, Note = note });
-            if (challenge.ObjectiveRewardData.Value > 0 || challenge.ObjectiveRewardData.Type == RewardType.Chest) earned.Add(challenge.ObjectiveRewardData.Copy());
+            if (challenge.ObjectiveRewardData.Value > 0 || challenge.ObjectiveRewardData.Type == RewardType.Chest)
+                earned.Add(challenge.ObjectiveRewardData.Copy());
             earned[^1].Note = note;
             challenge.Awarded = challenge.Completed = true;
             Remember(player, challenge, ChallengeStatus.Awarded);

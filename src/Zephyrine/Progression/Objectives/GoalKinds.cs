@@ -65,7 +65,9 @@ static class GoalKinds
     static string? NameOfZone(ObjectiveProtoData goal)
     {
         if (ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(goal.ObjectiveRegionId)?.ZoneBundles.Find(z => z.ZoneID == goal.ObjectiveZoneId) is not { } zone) return null;
-        string name = zone is { DisplayName: "", Name: { Length: > 0 } plain } ? char.ToUpperInvariant(plain[0]) + plain[1..].ToLowerInvariant() : zone.DisplayName;
+        string name = zone is { DisplayName: "", Name: { Length: > 0 } plain }
+            ? char.ToUpperInvariant(plain[0]) + plain[1..].ToLowerInvariant()
+            : zone.DisplayName;
         return name.EndsWith('s') ? name[..^1] : name;
     }
 

@@ -43,19 +43,25 @@ public static class GoalManager
     public static bool CanStatChange(ObjectiveProtoData goal)
     {
         var player = GameProfile.GetActiveUserData();
-        int outfit = player.activePlayerCharacter, parent = CharacterManager.GetCharacterDataByCharacterId(outfit) is { IsOutfit: true } data ? data.ParentID : outfit;
+        int outfit = player.activePlayerCharacter,
+            parent = CharacterManager.GetCharacterDataByCharacterId(outfit) is { IsOutfit: true } data ? data.ParentID : outfit;
         return goal.AllowStatChange
             && (goal.ObjectiveRegionId == Any || IsInRegion(goal.ObjectiveRegionId))
             && (goal.ObjectivePowerId == Any || goal.ObjectivePowerId == player.GetPowerIdOfCharacter(outfit))
-            && (goal.CostumeOrCollectableCatId == Any || goal.ObjType == ObjectiveType.CollectablesUniqueCat || goal.CostumeOrCollectableCatId == (goal.UseAsCharacter ? parent : outfit));
+            && (goal.CostumeOrCollectableCatId == Any
+                || goal.ObjType == ObjectiveType.CollectablesUniqueCat
+                || goal.CostumeOrCollectableCatId == (goal.UseAsCharacter ? parent : outfit));
     }
 
     /// <summary>A region counts in each of its looks.</summary>
-    static bool IsInRegion(int region) => region == _state.Value.Region || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(region)?.Skins.Contains(_state.Value.Region) == true;
+    static bool IsInRegion(int region) =>
+        region == _state.Value.Region || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(region)?.Skins.Contains(_state.Value.Region) == true;
 
     /// <summary>A run counts it, now, and it is not reached.</summary>
     public static bool CanStatUpdateInGame(int runValue, ObjectiveProtoData goal) =>
-        runValue != ObjectiveProtoData.InvalidStatValue && CanStatChange(goal) && (goal.StatValue == ObjectiveProtoData.InvalidStatValue || goal.EarnedStatValue < goal.StatValue);
+        runValue != ObjectiveProtoData.InvalidStatValue
+        && CanStatChange(goal)
+        && (goal.StatValue == ObjectiveProtoData.InvalidStatValue || goal.EarnedStatValue < goal.StatValue);
 
     // In a run
 

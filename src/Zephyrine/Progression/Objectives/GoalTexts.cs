@@ -6,9 +6,11 @@ public static class GoalTexts
     static readonly string[] _conditions = ["", ",不碰金币", ",不用技能和道具", ",没有被绊倒过", ",不复活"];
 
     /// <summary>A goal of a single run has nothing to show between runs.</summary>
-    static bool CanDisplayStatChange(ObjectiveProtoData goal, bool inPlay) => goal.IsComplete || (inPlay ? GoalManager.CanStatChange(goal) : goal.TimeType != ObjectiveTimeType.PerRun);
+    static bool CanDisplayStatChange(ObjectiveProtoData goal, bool inPlay) =>
+        goal.IsComplete || (inPlay ? GoalManager.CanStatChange(goal) : goal.TimeType != ObjectiveTimeType.PerRun);
 
-    static int GetShownValue(ObjectiveProtoData goal, bool inPlay) => inPlay && GoalManager.CanStatChange(goal) ? Math.Max(goal.InGameStatValue, goal.EarnedStatValue) : goal.EarnedStatValue;
+    static int GetShownValue(ObjectiveProtoData goal, bool inPlay) =>
+        inPlay && GoalManager.CanStatChange(goal) ? Math.Max(goal.InGameStatValue, goal.EarnedStatValue) : goal.EarnedStatValue;
 
     /// <summary>False for one without progress to show; else its share, up to 1.</summary>
     public static bool ShouldDisplayProgressBar(ObjectiveProtoData goal, bool inPlay, out float ratio)
@@ -24,7 +26,8 @@ public static class GoalTexts
     public static string GetGoalDescription(ObjectiveProtoData goal, bool inPlay)
     {
         bool isBarred = inPlay && !GoalManager.CanStatChange(goal);
-        if (CanDisplayStatChange(goal, inPlay) || isBarred && goal.EarnedStatValue > 0) return $"{GetShownValue(goal, inPlay):#,##0}/{goal.StatValue:#,##0} {GoalKinds.SuffixOf(goal)}".TrimEnd();
+        if (CanDisplayStatChange(goal, inPlay) || isBarred && goal.EarnedStatValue > 0)
+            return $"{GetShownValue(goal, inPlay):#,##0}/{goal.StatValue:#,##0} {GoalKinds.SuffixOf(goal)}".TrimEnd();
         return isBarred ? "此局未完成" : "单局内" + _conditions[(int)goal.FilterType];
     }
 }

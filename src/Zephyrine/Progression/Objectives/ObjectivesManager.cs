@@ -23,7 +23,8 @@ public static class ObjectivesManager
 
     /// <summary>What completed objectives add to the score for good.</summary>
     public static int CalcScoreMultiplier(PlayerStats player) =>
-        BaseScoreMultiplier + Objectives.Where(o => o.ObjectiveRewardData.Type == RewardType.ScoreMultiplier && player.objectivesEarned.Contains(o.ID)).Sum(o => o.ObjectiveRewardData.Value);
+        BaseScoreMultiplier + Objectives.Where(o => o.ObjectiveRewardData.Type == RewardType.ScoreMultiplier && player.objectivesEarned.Contains(o.ID))
+            .Sum(o => o.ObjectiveRewardData.Value);
 
     /// <summary>The save remembers how far an objective has come; all else may have changed with a new version.</summary>
     public static void ResolveObjectiveConflicts(PlayerStats player)
@@ -44,7 +45,8 @@ public static class ObjectivesManager
 
     /// <summary>What the player owns allows him to complete it.</summary>
     public static bool CanCompleteObjective(PlayerStats player, ObjectiveProtoData objective) =>
-        objective.ObjectiveRegionId != ObjectiveProtoData.InvalidId ? objective.ObjectiveRegionId == 0 || ZPWorldInfo.RegionMgr.IsRegionPurchased(objective.ObjectiveRegionId)
+        objective.ObjectiveRegionId != ObjectiveProtoData.InvalidId
+            ? objective.ObjectiveRegionId == 0 || ZPWorldInfo.RegionMgr.IsRegionPurchased(objective.ObjectiveRegionId)
         : objective.ObjType == ObjectiveType.CollectablesUniqueCat || objective.CostumeOrCollectableCatId == ObjectiveProtoData.InvalidId
             || player.IsCharacterPurchased(objective.CostumeOrCollectableCatId);
 

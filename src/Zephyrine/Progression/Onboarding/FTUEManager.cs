@@ -27,7 +27,9 @@ public static class FTUEManager
     {
         if (!CanShowFTUE || !Explained.IsEnabled && !Steps.IsEnabled || Known.FTUEUserCohort != UserCohort.Undefined) return;
         int runs = Runs;
-        Known.FTUEUserCohort = runs == 0 ? UserCohort.NewPlayer : runs > ConfigData.Latest<FTUECohortConfigData>().RunsCountForFTUE_Cohort ? UserCohort.Experienced : UserCohort.Beginner;
+        Known.FTUEUserCohort = runs == 0 ? UserCohort.NewPlayer
+            : runs > ConfigData.Latest<FTUECohortConfigData>().RunsCountForFTUE_Cohort ? UserCohort.Experienced
+            : UserCohort.Beginner;
         if (Known.FTUEUserCohort == UserCohort.Experienced) ShowTutorialMessaages(false);
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
@@ -50,7 +52,10 @@ public static class FTUEManager
     }
 
     public static bool HasCompletedFTUEModule(FTUEModule module) =>
-        Known.FTUEUserCohort != UserCohort.NewPlayer || !CanShowFTUE || GetFTUEDataForModule(module) is not { IsModuleEnabled: true } || Known.HasCompletedFTUEModule(module);
+        Known.FTUEUserCohort != UserCohort.NewPlayer
+        || !CanShowFTUE
+        || GetFTUEDataForModule(module) is not { IsModuleEnabled: true }
+        || Known.HasCompletedFTUEModule(module);
 
     public static bool HasCompletedAllFTUEModules() => Steps.Modules.TrueForAll(m => HasCompletedFTUEModule(m.ModuleName));
 
@@ -71,10 +76,12 @@ public static class FTUEManager
     }
 
     /// <summary>How many runs the player has made, and with how many of them a feature opens.</summary>
-    public static (int Done, int Needed) GetRunsForFtueModule(FTUEModule module) => GetFTUEDataForModule(module) is { } step ? (Math.Min(Runs, step.RunsRequirement), step.RunsRequirement) : default;
+    public static (int Done, int Needed) GetRunsForFtueModule(FTUEModule module) =>
+        GetFTUEDataForModule(module) is { } step ? (Math.Min(Runs, step.RunsRequirement), step.RunsRequirement) : default;
 
     /// <summary>The configuration keeps a button shut while the player works towards a feature.</summary>
-    public static bool IsShut(FeatureKnobs button) => !HasCompletedFTUEModule(Known.ActiveFTUEModule) && GetFTUEDataForModule(Known.ActiveFTUEModule)?.ButtonsToDisable.Contains(button) == true;
+    public static bool IsShut(FeatureKnobs button) =>
+        !HasCompletedFTUEModule(Known.ActiveFTUEModule) && GetFTUEDataForModule(Known.ActiveFTUEModule)?.ButtonsToDisable.Contains(button) == true;
 
     /// <summary>What stands in the place of a feature that is still shut.</summary>
     public static string GetLockedTextForFtueModule(FTUEModule module)
@@ -86,10 +93,17 @@ public static class FTUEManager
         string s = left > 1 ? "s" : "";
         return module switch
         {
-            FTUEModule.Objectives => isFar ? $"Unlock objectives to level up faster! {left} more run{s} to unlock!" : $"Objectives unlock in just {left} more run{s}! Adventure awaits!",
-            FTUEModule.DailyChallenges => isFar ? $"Challenges offer big rewards! {left} run{s} are left to unlock them!" : $"Rewards are almost here! {left} run{s} to unlock challenges!",
-            FTUEModule.DCM => isFar ? $"{left} run{s} to unlock!Collecting Totems gives you boosts & new runners!" : $"Just {left} run{s} to unlock Totems! Boosts & runners await!",
-            FTUEModule.Perks => isFar ? $"Only {left} run{s} to unlock Perks! Spend Perks to boost your run!" : $"Powerful Perks are almost here! Just {left} run{s} left!",
+            FTUEModule.Objectives => isFar
+                ? $"Unlock objectives to level up faster! {left} more run{s} to unlock!"
+                : $"Objectives unlock in just {left} more run{s}! Adventure awaits!",
+            FTUEModule.DailyChallenges => isFar
+                ? $"Challenges offer big rewards! {left} run{s} are left to unlock them!"
+                : $"Rewards are almost here! {left} run{s} to unlock challenges!",
+            FTUEModule.DCM => isFar
+                ? $"{left} run{s} to unlock!Collecting Totems gives you boosts & new runners!"
+                : $"Just {left} run{s} to unlock Totems! Boosts & runners await!",
+            FTUEModule.Perks =>
+                isFar ? $"Only {left} run{s} to unlock Perks! Spend Perks to boost your run!" : $"Powerful Perks are almost here! Just {left} run{s} left!",
             _ => "Module Locked!",
         };
     }
@@ -114,7 +128,10 @@ public static class FTUEManager
     /// <summary>What a screen shall explain as it opens; null when there is nothing, or the player has seen it.</summary>
     public static FTUEScreenData? TakeExplanation(FTUEScreen screen)
     {
-        if (!CanShowFTUE || !HasCompletedFTUEModule(ModuleOf(screen)) || Known.FTUEProgress is FTUEProgress.Completed or FTUEProgress.ForceCompleted || Known.HasCompletedScreenFTUE(screen)) return null;
+        if (!CanShowFTUE
+            || !HasCompletedFTUEModule(ModuleOf(screen))
+            || Known.FTUEProgress is FTUEProgress.Completed or FTUEProgress.ForceCompleted
+            || Known.HasCompletedScreenFTUE(screen)) return null;
         if (Known.FTUEProgress == FTUEProgress.YetToStart) Known.FTUEProgress = FTUEProgress.InProgress;
         return GetFTUEDataForScreen(screen);
     }

@@ -133,7 +133,8 @@ public sealed class RegionChallengeData : Record
     }
 
     /// <summary>What the player would get for a tier now, or null.</summary>
-    public RewardData? GetReward(int tier) => tier >= 0 && tier < TierRewards.Count ? TierRewards[tier].GetUnobtainedReward(GameProfile.GetActiveUserData()) : null;
+    public RewardData? GetReward(int tier) =>
+        tier >= 0 && tier < TierRewards.Count ? TierRewards[tier].GetUnobtainedReward(GameProfile.GetActiveUserData()) : null;
 
     public TimeSpan TimeLeft => EndDate - Time.UtcNow;
 
@@ -153,7 +154,8 @@ public sealed class RegionChallengeData : Record
     public string GetNonPlayerNagWithTimeRemaining() => Say(PopMsgPlayNag, DefaultNag, DaysLeft);
 
     /// <summary>Texts come from servers: whatever stands between their braces breaks nothing.</summary>
-    static string Say(string own, string usual, string first, string second = "") => (own.Length > 0 ? own : usual).Replace("{0}", first).Replace("{1}", second);
+    static string Say(string own, string usual, string first, string second = "") =>
+        (own.Length > 0 ? own : usual).Replace("{0}", first).Replace("{1}", second);
 
     protected override void Warn(string text) => KorvexLog.Warn(LogChannel, text);
 }

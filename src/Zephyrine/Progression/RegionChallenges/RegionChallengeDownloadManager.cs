@@ -72,7 +72,13 @@ public sealed class RegionChallengeDownloadManager : Component
     /// <summary>Asks for all that waits, once each.</summary>
     public void DownloadRegionChallenges()
     {
-        if (_waiting.Count > 0 && _download is not { IsDone: false } && GetRegionChallengeUrl(_waiting[0]).Length > 0 && KorvexNetworkHelper.CheckNetworkStatus()) _download = Run(Download());
+        if (_waiting.Count > 0
+            && _download is not { IsDone: false }
+            && GetRegionChallengeUrl(_waiting[0]).Length > 0
+            && KorvexNetworkHelper.CheckNetworkStatus())
+        {
+            _download = Run(Download());
+        }
     }
 
     IEnumerator<Wait> Download()

@@ -19,9 +19,13 @@ public static class RegionChallengeHelper
         var running = Challenges.GetFeatureChallenge();
         (isRunning, pulses) = (running is not null, false);
         challenge = running ?? Challenges.GetNextFeatureChallenge()!;
-        if (challenge is null || Player.IsNewPlayer() || !FTUEManager.HasCompletedFTUEModule(FTUEModule.GlobalChallenges) || !RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(challenge.ID)) return false;
+        if (challenge is null
+            || Player.IsNewPlayer()
+            || !FTUEManager.HasCompletedFTUEModule(FTUEModule.GlobalChallenges)
+            || !RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(challenge.ID)) return false;
         var progress = Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
-        pulses = progress?.Has(Flags.Viewed) != true || isRunning && (progress.Has(Flags.Participated) && challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd);
+        pulses = progress?.Has(Flags.Viewed) != true
+            || isRunning && (progress.Has(Flags.Participated) && challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd);
         return true;
     }
 
@@ -37,12 +41,14 @@ public static class RegionChallengeHelper
 
     /// <summary>The player has run for it before: he need not read its page again.</summary>
     public static bool CanPlayerQuickPlay() =>
-        Challenges.GetFeatureChallenge() is { FullRequirementsMet: true } challenge && Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.Has(Flags.Participated) == true;
+        Challenges.GetFeatureChallenge() is { FullRequirementsMet: true } challenge
+        && Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.Has(Flags.Participated) == true;
 
     /// <summary>What a challenge's button does: who knows the challenge runs at once, others read its page.</summary>
     public static void PlayOrShow()
     {
-        if (!CanPlayerQuickPlay() || PlayChallenge(Challenges.GetFeatureChallenge(), isCovered: true) != RegionChallengePlayStatus.Success) PushRegionChallengePage();
+        if (!CanPlayerQuickPlay() || PlayChallenge(Challenges.GetFeatureChallenge(), isCovered: true) != RegionChallengePlayStatus.Success)
+            PushRegionChallengePage();
     }
 
     /// <summary>Begins a run that counts for the challenge. Where another region is needed, it begins as soon as that one stands.</summary>
@@ -62,7 +68,8 @@ public static class RegionChallengeHelper
         if (!isHere && isCovered) GameStart.CoverRegionLoad();
         game.Stage.SetGameType(new()
         {
-            Region = challenge.Region, LoadType = RegionLoadType.FrontEnd, Settings = challenge.GameSettings, RawPacingData = challenge.RawPacing.Count > 0 ? challenge.RawPacing : null,
+            Region = challenge.Region, LoadType = RegionLoadType.FrontEnd, Settings = challenge.GameSettings,
+            RawPacingData = challenge.RawPacing.Count > 0 ? challenge.RawPacing : null,
         });
         if (isHere) game.StartGame();
         Reports.Send("ActivateChallenge", ("ChallengeID", challenge.ID));

@@ -28,7 +28,9 @@ public sealed class RegionChallengeManager
 
     public void LoadAllRegionChallengeDefinitionsFromLocalFiles()
     {
-        if (KorvexFileSystem.DirectoryExists(Folder) && KorvexFileSystem.GetFiles(out var paths, Folder, "*." + RegionChallengeDataFileExtensionNoDot, SearchOption.AllDirectories) == KorvexFileSystem.Status.Ok)
+        if (KorvexFileSystem.DirectoryExists(Folder)
+            && KorvexFileSystem.GetFiles(out var paths, Folder, "*." + RegionChallengeDataFileExtensionNoDot,
+                SearchOption.AllDirectories) == KorvexFileSystem.Status.Ok)
             foreach (string path in paths.Order(StringComparer.Ordinal))
             {
                 if (KorvexFileSystem.ReadFile(path, out string text) != KorvexFileSystem.Status.Ok) continue;
@@ -47,7 +49,12 @@ public sealed class RegionChallengeManager
         foreach (var challenge in RegionChallengeCalendar.GetDue(Time.UtcNow)) AddRegionChallengeData(challenge);
         // The file of one that the player waits for may have been lost.
         foreach (var progress in Player.PlayerProgressData.ToArray())
-            if (GetChallenge(progress.RegionChallengeId) is null && RegionChallengeCalendar.At(progress.RegionChallengeEndDate.AddSeconds(-1)) is { } lost && lost.ID == progress.RegionChallengeId) AddRegionChallengeData(lost);
+            if (GetChallenge(progress.RegionChallengeId) is null
+                && RegionChallengeCalendar.At(progress.RegionChallengeEndDate.AddSeconds(-1)) is { } lost
+                && lost.ID == progress.RegionChallengeId)
+            {
+                AddRegionChallengeData(lost);
+            }
         RemoveExpiredChallenges();
     }
 
@@ -93,7 +100,9 @@ public sealed class RegionChallengeManager
         foreach (var player in players) player.RegionChallengePlayerDataMgr.PlayerProgressData.RemoveAll(static p => p.Has(Flags.ForceRemove));
         foreach (var challenge in _challenges.ToArray())
         {
-            if (challenge == ActiveChallenge || !challenge.IsCompleted(Time.UtcNow) || players.Exists(p => p.RegionChallengePlayerDataMgr.IsOwed(challenge.ID))) continue;
+            if (challenge == ActiveChallenge
+                || !challenge.IsCompleted(Time.UtcNow)
+                || players.Exists(p => p.RegionChallengePlayerDataMgr.IsOwed(challenge.ID))) continue;
             foreach (var player in players) player.RegionChallengePlayerDataMgr.Remove(challenge.ID);
             _challenges.Remove(challenge);
             KorvexFileSystem.DeleteFile(PathOf(challenge.ID));
@@ -109,7 +118,8 @@ public sealed class RegionChallengeManager
     public RegionChallengeData? GetFeatureChallenge() => _challenges.Find(static c => c.IsActive(Time.UtcNow) && !Player.IsSettled(c.ID));
 
     /// <summary>The one that begins next.</summary>
-    public RegionChallengeData? GetNextFeatureChallenge() => _challenges.Where(static c => c.IsStartingInFuture(Time.UtcNow) && !Player.IsSettled(c.ID)).MinBy(static c => c.StartDate);
+    public RegionChallengeData? GetNextFeatureChallenge() =>
+        _challenges.Where(static c => c.IsStartingInFuture(Time.UtcNow) && !Player.IsSettled(c.ID)).MinBy(static c => c.StartDate);
 
     /// <summary>One that is over, and whose reward the player has not seen yet.</summary>
     public RegionChallengeData? GetUnRewardedChallenge() => _challenges.Find(c => c != ActiveChallenge && c.IsCompleted(Time.UtcNow) && Player.IsOwed(c.ID));

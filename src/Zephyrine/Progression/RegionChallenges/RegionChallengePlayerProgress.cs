@@ -33,6 +33,7 @@ public sealed class RegionChallengePlayerProgress : Record
         base.MergeWith(other);
         var theirs = (RegionChallengePlayerProgress)other;
         Marks |= theirs.Marks & (int)Merging;
-        if (SystemRequirements.MinAppVersion is not { } mine || !mine.GreaterThan(theirs.SystemRequirements.MinAppVersion)) SystemRequirements = theirs.SystemRequirements;
+        if (SystemRequirements.MinAppVersion is not { } mine || !mine.GreaterThan(theirs.SystemRequirements.MinAppVersion))
+            SystemRequirements = theirs.SystemRequirements;
     }
 }

@@ -15,7 +15,8 @@ public static class RegionChallengeRewards
     public static List<RewardData> AwardTiers(PlayerStats player, RegionChallengeData challenge)
     {
         var players = player.RegionChallengePlayerDataMgr;
-        return challenge.InstantRewards && players.IsOwed(challenge.ID) ? AwardNewTiers(player, challenge, players.GetRegionChallengePlayerProgress(challenge.ID)!, isAfterRun: true) : [];
+        return challenge.InstantRewards && players.IsOwed(challenge.ID)
+            ? AwardNewTiers(player, challenge, players.GetRegionChallengePlayerProgress(challenge.ID)!, isAfterRun: true) : [];
     }
 
     static List<RewardData> AwardNewTiers(PlayerStats player, RegionChallengeData challenge, RegionChallengePlayerProgress progress, bool isAfterRun)
@@ -33,7 +34,9 @@ public static class RegionChallengeRewards
         challenge.RefreshTiers();
         int reached = GetTierReached(challenge, progress);
         progress.Set(Flags.Rewarded, true);
-        var rewards = challenge.InstantRewards ? AwardNewTiers(player, challenge, progress, isAfterRun: false) : Award(player, challenge, reached, isAfterRun: false);
+        var rewards = challenge.InstantRewards
+            ? AwardNewTiers(player, challenge, progress, isAfterRun: false)
+            : Award(player, challenge, reached, isAfterRun: false);
         player.RegionChallengesCompeted++;
         GoalManager.UpdateStatValueByType(ObjectiveType.RegionChallenges);
         if (reached == challenge.TopTier)

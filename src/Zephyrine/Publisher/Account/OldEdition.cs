@@ -88,7 +88,8 @@ public sealed class OldEdition : Record
         string message = Greeting + Line(CoinsText, player.CoinCount, OldCoins, Coins) + Line(GemsText, player.SpecialCurrencyCount, Consume, Gems) + Thanks;
         WorldInfo.UISystemController?.Tell("老玩家升级赠礼", message, "领  取", Take);
 
-        static string Line(string text, int now, int before, int gift) => (long)now + gift > Math.Max(now, before) ? string.Format(text, Math.Max(now, before), (long)now + gift) : "";
+        static string Line(string text, int now, int before, int gift) =>
+            (long)now + gift > Math.Max(now, before) ? string.Format(text, Math.Max(now, before), (long)now + gift) : "";
     }
 
     /// <summary>Gift, records and the mark that they were given are saved together.</summary>

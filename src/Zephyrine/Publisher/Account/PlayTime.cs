@@ -76,7 +76,8 @@ public sealed class PlayTime : Record
         return true;
     }
 
-    bool Knows(string word) => Convert.FromHexString(Word) is var kept && CryptographicOperations.FixedTimeEquals(kept.AsSpan(SaltLength), Seal(word, kept[..SaltLength]));
+    bool Knows(string word) =>
+        Convert.FromHexString(Word) is var kept && CryptographicOperations.FixedTimeEquals(kept.AsSpan(SaltLength), Seal(word, kept[..SaltLength]));
 
     static byte[] Seal(string word, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(word, salt, Rounds, HashAlgorithmName.SHA256, SealLength);
 }

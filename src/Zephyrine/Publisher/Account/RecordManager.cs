@@ -152,7 +152,8 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>Lets the player choose between two saves, when there are two and nobody runs. The title asks again.</summary>
     void AskForChoice()
     {
-        if (ZPWorldInfo.RunnerGame is not { IsGameActive: true } && WorldInfo.UISystemController is not null && _choice is { IsOpen: false } choice) choice.Open();
+        if (ZPWorldInfo.RunnerGame is not { IsGameActive: true } && WorldInfo.UISystemController is not null && _choice is { IsOpen: false } choice)
+            choice.Open();
     }
 
     /// <summary>The save of this device now stands on the server's copy.</summary>

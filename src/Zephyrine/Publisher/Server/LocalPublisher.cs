@@ -49,7 +49,8 @@ public static class LocalPublisher
         var kept = Read();
         var used = kept.GetValueOrDefault(CodesKey) as List<object?> ?? [];
         Dict refused = new() { ["result"] = 1 };
-        if (Offer.Codes.Find(known => known.Code.Equals(word.Trim(), StringComparison.OrdinalIgnoreCase)) is not { } code || used.Contains(code.Code)) return refused;
+        if (Offer.Codes.Find(known => known.Code.Equals(word.Trim(), StringComparison.OrdinalIgnoreCase)) is not { } code
+            || used.Contains(code.Code)) return refused;
         kept[CodesKey] = new List<object?>(used) { code.Code };
         var gifts = code.Gifts.ConvertAll(static gift => (object?)new Dict { ["goodsId"] = gift.CostType, ["count"] = gift.Count, ["typeId"] = gift.Param });
         return Write(kept) ? new() { ["gifts"] = gifts } : refused;

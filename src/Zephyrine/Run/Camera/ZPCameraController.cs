@@ -135,7 +135,9 @@ public sealed class ZPCameraController : CameraController
     /// <summary>Stands behind the point that it looks at. Jumps do not lift that point, nor does it sway with whoever hangs on a cable.</summary>
     void Follow(ZPRunnerPawn runner, bool smooth)
     {
-        var focus = (runner.CurrentState == ZPRunnerPawn.StateType.ZipLine ? runner.CurrentPosition : runner.Object.Position with { Y = runner.CurrentPosition.Y })
+        var focus = (runner.CurrentState == ZPRunnerPawn.StateType.ZipLine
+            ? runner.CurrentPosition
+            : runner.Object.Position with { Y = runner.CurrentPosition.Y })
             + runner.Object.Right * _place.FocusOffset.X + new Vector3(0, _place.FocusOffset.Y, 0) + runner.Object.Forward * _place.FocusOffset.Z;
         var place = focus + Vector3.Transform(new(0, 0, -_distance), Space.FromAngles(_pitch, _yaw, 0));
         if (smooth && _flight == Flight.Ending)
@@ -273,7 +275,9 @@ public sealed class ZPCameraController : CameraController
         _shakeTime += Time.Delta;
         float strength = _shakeStrength * (1 - _shakeTime / _shakeLength);
         _isShaking = strength > 0;
-        _shakePush = _isShaking ? Vector3.Transform(new(strength * MathF.Sin(_shakeTime * 35 * _shakeFrequency), strength * MathF.Sin(_shakeTime * 50 * _shakeFrequency), 0), Object.Rotation) : default;
+        _shakePush = _isShaking
+            ? Vector3.Transform(new(strength * MathF.Sin(_shakeTime * 35 * _shakeFrequency), strength * MathF.Sin(_shakeTime * 50 * _shakeFrequency), 0), Object.Rotation)
+            : default;
         Object.Position += _shakePush;
     }
 

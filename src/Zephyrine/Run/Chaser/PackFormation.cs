@@ -96,7 +96,8 @@ public sealed class PackFormation : Component
 
     void Remember(Vector3 runner)
     {
-        if (_trailCount == 0 || Vector3.DistanceSquared(_trail[(_trailCount - 1) % TrailLength], runner) >= TrailStep * TrailStep) _trail[_trailCount++ % TrailLength] = runner;
+        if (_trailCount == 0 || Vector3.DistanceSquared(_trail[(_trailCount - 1) % TrailLength], runner) >= TrailStep * TrailStep)
+            _trail[_trailCount++ % TrailLength] = runner;
     }
 
     float GroundBehind(Vector3 runner, float metres)

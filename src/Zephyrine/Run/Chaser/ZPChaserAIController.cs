@@ -57,6 +57,7 @@ public sealed class ZPChaserAIController : AIController
     /// <summary>The pack leaps the obstacles that the runner leaps.</summary>
     public void OnRunnerJump()
     {
-        if (Runner?.CurrentTrackPiece is { } piece && (piece.Definition.IsObstacle || piece.GetNextPieceOnMain() is { Definition.IsObstacle: true })) MyPawn?.Jump();
+        if (Runner?.CurrentTrackPiece is { } piece && (piece.Definition.IsObstacle || piece.GetNextPieceOnMain() is { Definition.IsObstacle: true }))
+            MyPawn?.Jump();
     }
 }

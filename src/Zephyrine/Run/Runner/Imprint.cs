@@ -32,7 +32,8 @@ sealed class Imprint
         Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(runner.Rotation) * Matrix4x4.CreateTranslation(runner.Position), out var toRunner);
         foreach (var thing in piece.Object.AllBelow<MeshRenderer>())
         {
-            if (thing is not { IsOn: true, Mesh: { } whole, Shown: { Shader: "Solid", Color.A: >= 1 } } || Cut(whole, thing.Object.Matrix * toRunner) is not { } rest) continue;
+            if (thing is not { IsOn: true, Mesh: { } whole, Shown: { Shader: "Solid", Color.A: >= 1 } }
+                || Cut(whole, thing.Object.Matrix * toRunner) is not { } rest) continue;
             _broken.Add((thing, whole));
             thing.Mesh = rest;
             // Its inside shows, and it is worth a look from near by.

@@ -50,7 +50,9 @@ public sealed class LastAct(ZPRunnerPawn runner)
     /// <summary>Has something to show that the camera should watch.</summary>
     public bool IsOn => _kind > Kind.Feast;
     public Vector3 CameraPlace => ToWorld(_shots[_kind].Place) with { Y = Level + _shots[_kind].Place.Y };
-    public Vector3 CameraAim => _kind >= Kind.Fall && !_isGone ? runner.Body.FeetPosition + new Vector3(0, _shots[_kind].Aim.Y, 0) : ToWorld(_shots[_kind].Aim) with { Y = Level + _shots[_kind].Aim.Y };
+    public Vector3 CameraAim => _kind >= Kind.Fall && !_isGone
+        ? runner.Body.FeetPosition + new Vector3(0, _shots[_kind].Aim.Y, 0)
+        : ToWorld(_shots[_kind].Aim) with { Y = Level + _shots[_kind].Aim.Y };
     /// <summary>What the picture closes in on.</summary>
     public Vector3 Middle => _kind switch
     {
@@ -201,7 +203,8 @@ public sealed class LastAct(ZPRunnerPawn runner)
             return;
         }
         float drop = MathF.Max(0, _time - HangTime) / FallTime;
-        model.Position = Ahead(StopsWithin * (1 - MathF.Exp(-StopsAt * _time))) - new Vector3(0, (isWet ? _place.Y - _water + Under : FallDepth) * drop * drop, 0);
+        float depth = isWet ? _place.Y - _water + Under : FallDepth;
+        model.Position = Ahead(StopsWithin * (1 - MathF.Exp(-StopsAt * _time))) - new Vector3(0, depth * drop * drop, 0);
         // First he looks round, then he lies on his back and looks up.
         model.Rotation = Quaternion.Slerp(model.Rotation, _turn * Space.FromAngles(0, 180, 0) * Space.FromAngles(drop > 0 && !isWet ? -65 : 0, 0, 0), 0.2f);
         if (!isWet && before < HangTime && drop > 0 && LoseHat() is { } hat) (hat.Speed, hat.Tumble, hat.Weight) = (new(0, 0.6f, 0), new(30, 140, 50), 0.2f);

@@ -211,7 +211,10 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         // The crash answers the shout.
         runner.Object.GetOrAdd<TimedSound>().PlayWith(AudioManager.Effects.cymbalCrash, CrashAfter);
         runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, 2, autoDespawn: true);
-        if (IsJumping || IsStumbling || IsDucking || runner.CurrentState is StateType.ZipLine or StateType.WaterSlide or StateType.Falling or StateType.Dead) return;
+        if (IsJumping
+            || IsStumbling
+            || IsDucking
+            || runner.CurrentState is StateType.ZipLine or StateType.WaterSlide or StateType.Falling or StateType.Dead) return;
         if (runner.Body.Celebrate()) (IsCelebrating, _celebrateTime) = (true, 0);
     }
 

@@ -214,7 +214,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     // Death
 
     /// <summary>Rolls the body over the edge of a ledge: 1 to the right, -1 to the left.</summary>
-    public void TumbleOverLedge(float side) => _deathTurn ??= runner.Object.Rotation * Space.FromAngles(0, 225, 0) * Space.FromAngles(side >= 0 ? -90 : 90, 0, 0);
+    public void TumbleOverLedge(float side) =>
+        _deathTurn ??= runner.Object.Rotation * Space.FromAngles(0, 225, 0) * Space.FromAngles(side >= 0 ? -90 : 90, 0, 0);
 
     public void TurnInDeath()
     {

@@ -171,8 +171,10 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public bool IsInShadow => _shadows > 0;
     /// <summary>Where the runner would fall, there is nothing for his own shadow to lie on.</summary>
-    public bool IsOverGap => runner.CurrentTrackPiece is { } piece && (piece.GetCollisionInfo(TrackTrigger.MissedTurn) ?? piece.GetCollisionInfo(TrackTrigger.Water)) is { } gap
-        && gap.Object.Get<BoxCollider>() is { } box && MathF.Abs(Vector3.Dot(gap.Object.Position - runner.CurrentPosition, runner.CurrentDirection)) < box.Size.Z / 2;
+    public bool IsOverGap =>
+        runner.CurrentTrackPiece is { } piece && (piece.GetCollisionInfo(TrackTrigger.MissedTurn) ?? piece.GetCollisionInfo(TrackTrigger.Water)) is { } gap
+        && gap.Object.Get<BoxCollider>() is { } box
+        && MathF.Abs(Vector3.Dot(gap.Object.Position - runner.CurrentPosition, runner.CurrentDirection)) < box.Size.Z / 2;
 
     public void ResetShadow()
     {
@@ -297,7 +299,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public bool CheckForLedgeDeath(bool startDeath)
     {
         if (runner.IsDead || runner.IsFalling) return true;
-        if (runner.CurrentTrackPiece?.Definition is not { IsLedge: true, IsZoneTransition: false, IsLedgeTransition: false } kind || runner.Powers.IsInvincible()) return false;
+        if (runner.CurrentTrackPiece?.Definition is not { IsLedge: true, IsZoneTransition: false, IsLedgeTransition: false } kind
+            || runner.Powers.IsInvincible()) return false;
         if (runner.TrackMgr.GetActiveZoneInfo() is not { } zone) return false;
         float side = 0, at = runner.PlayerXOffset, least = zone.LedgeLeftRightMinTolerance, most = zone.LedgeLeftRightMaxTolerance;
         if (least > 0) side = kind.IsLedgeLeft && at > -least ? 1 : kind.IsLedgeRight && at < least ? -1 : 0;

@@ -129,7 +129,8 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     /// <summary>Equips a power; a negative id is none, and then the meter never fills.</summary>
     public void SetupPower(int inPowerID, float inPowerMeterMult)
     {
-        if (PowerStore.PowerFromID(inPowerID) is { } power) _multiplier = power.SlowPowerMeterMultiplier != 0 ? power.SlowPowerMeterMultiplier : inPowerMeterMult;
+        if (PowerStore.PowerFromID(inPowerID) is { } power)
+            _multiplier = power.SlowPowerMeterMultiplier != 0 ? power.SlowPowerMeterMultiplier : inPowerMeterMult;
         else if (inPowerID < 0) _multiplier = 0;
         runner.Powers.SetPower(inPowerID);
     }

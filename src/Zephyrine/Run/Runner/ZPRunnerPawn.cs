@@ -300,10 +300,12 @@ public sealed class ZPRunnerPawn : ZPPawn
         }
         Actions.Advance(dt, rising: _height > _previousLocation.Y);
         Dangers.Advance(dt);
-        if (!wasOnGround && IsOnGround && CurrentState == StateType.Running && Actions is { IsStumbling: false, IsDucking: false }) Body.PlayAnimation(CoreAnims.Default);
+        if (!wasOnGround && IsOnGround && CurrentState == StateType.Running && Actions is { IsStumbling: false, IsDucking: false })
+            Body.PlayAnimation(CoreAnims.Default);
         if (IsFalling) Dangers.DieByFalling();
         Body.AdjustAnimationSpeed();
-        LightAndShadow.UpdateBlobShadowPositionAndDesiredVisibility(CurrentState == StateType.Running && !Dangers.IsOverGap, CurrentPosition, Object.Position, CurrentDirection);
+        LightAndShadow.UpdateBlobShadowPositionAndDesiredVisibility(CurrentState == StateType.Running && !Dangers.IsOverGap,
+            CurrentPosition, Object.Position, CurrentDirection);
         PositionForCoinCollection = CurrentState == StateType.Riding && Body.ModelHead.Live() is { } head ? head.Position
             : Body.FeetPosition + new Vector3(0, CurrentTrackPiece.Definition.IsZipLine ? CoinPointOnZipLine : CoinPointAboveFeet, 0);
         Dangers.UpdateKillTimer(dt);
@@ -389,7 +391,9 @@ public sealed class ZPRunnerPawn : ZPPawn
         var right = Object.Right;
         var aside = Object.Position - CurrentPosition;
         float now = right.X * aside.X + right.Z * aside.Z;
-        float share = !CurrentTrackPiece!.Definition.IsZipLine ? 1 : CurrentState == StateType.ZipLine ? 0 : ZipLine.ShareOfLean(CurrentTrackPiece, CurrentSegment, _point.DistanceOnSegment);
+        float share = !CurrentTrackPiece!.Definition.IsZipLine ? 1
+            : CurrentState == StateType.ZipLine ? 0
+            : ZipLine.ShareOfLean(CurrentTrackPiece, CurrentSegment, _point.DistanceOnSegment);
         Object.Position += right * ((PlayerXOffset * (Movements.Current?.LaneWidth ?? LaneWidth) - now) * share);
         Animator.LeanAmount = PlayerXOffset;
     }

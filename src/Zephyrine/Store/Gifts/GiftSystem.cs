@@ -29,7 +29,8 @@ public static class GiftSystem
 
     /// <summary>It can be bought now. One that is sold once is off the shelves after that.</summary>
     public static bool isAvailableGift(string product) =>
-        ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(product) is { ProductData: { IsEnabled: true, IsDealRequired: false } } item && item.IsForSale
+        ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(product) is { ProductData: { IsEnabled: true, IsDealRequired: false } } item
+        && item.IsForSale
         && GameProfile.GetActiveUserData() is var player && !item.IsOwned(player) && !item.HasNothingNew(player);
 
     /// <summary>The pack whose turn it is on a screen, or null.</summary>

@@ -26,11 +26,18 @@ public static class RegionAvailability
 
     /// <summary>Owned, free for now, opened by a video, or open for a first look.</summary>
     public static bool IsAvailableToPlay(this RegionManager regions, int id) =>
-        regions.IsRegionPurchased(id) || regions.IsLimitedTimeFree(id) || RewardedAdManager.IsOpen(id) || regions.GetRegionDisplayInfoByID(id) is { HasFreePreview: true, OnlyShowPurchase: false };
+        regions.IsRegionPurchased(id)
+        || regions.IsLimitedTimeFree(id)
+        || RewardedAdManager.IsOpen(id)
+        || regions.GetRegionDisplayInfoByID(id) is { HasFreePreview: true, OnlyShowPurchase: false };
 
     /// <summary>Open for a first look alone: some of it waits for whoever buys it.</summary>
     public static bool IsPreview(this RegionManager regions, int id) =>
-        regions.GetRegionFreePreviewStatusByID(id) && regions.IsAvailableToPlay(id) && !regions.IsRegionPurchased(id) && !regions.IsLimitedTimeFree(id) && !RewardedAdManager.IsOpen(id);
+        regions.GetRegionFreePreviewStatusByID(id)
+        && regions.IsAvailableToPlay(id)
+        && !regions.IsRegionPurchased(id)
+        && !regions.IsLimitedTimeFree(id)
+        && !RewardedAdManager.IsOpen(id);
 
     /// <summary>May be played or bought.</summary>
     public static bool IsAvailable(this RegionManager regions, int id) => id >= 0 && regions.IsAvailable(Time.LocalNow, id);
@@ -53,11 +60,13 @@ public static class RegionAvailability
 
     /// <summary>The device has the memory that the region needs.</summary>
     public static bool MeetsDeviceRequirements(this RegionManager regions, int id) =>
-        regions.GetRegionDisplayInfoByID(id) is { } region && (region.MemoryRequirement == -1 || KorvexSystemUtilities.GetHardwareMemorySize() >= region.MemoryRequirement);
+        regions.GetRegionDisplayInfoByID(id) is { } region
+        && (region.MemoryRequirement == -1 || KorvexSystemUtilities.GetHardwareMemorySize() >= region.MemoryRequirement);
 
     /// <summary>The player may run in some variation of a place.</summary>
     public static bool IsAnyRegionVariationAvailableToPlay(this RegionManager regions, int gameRegionID) =>
-        gameRegionID != RegionManager.InvalidID && regions.SaveData.Keys.Any(id => id % RegionManager.MAX_REGIONS == gameRegionID && regions.IsAvailableToPlay(id));
+        gameRegionID != RegionManager.InvalidID
+        && regions.SaveData.Keys.Any(id => id % RegionManager.MAX_REGIONS == gameRegionID && regions.IsAvailableToPlay(id));
 
     /// <summary>Where a start of the game leads: to a region that the player has not seen and shall, else to the one where he last ran.</summary>
     /// <param name="isNewVersion">The game was installed or updated: he shall see those regions once more.</param>
@@ -67,14 +76,19 @@ public static class RegionAvailability
         int start = regions.Player?.LastPlayedRegion ?? RegionManager.DefaultRegionID;
         foreach (var (id, saved) in regions.SaveData)
         {
-            if (regions.GetRegionDisplayInfoByID(id) is not { LoadAtStartup: true } || !regions.IsAvailableToPlay(id) || saved.DidLoadAtStartup && !isNewVersion) continue;
+            if (regions.GetRegionDisplayInfoByID(id) is not { LoadAtStartup: true }
+                || !regions.IsAvailableToPlay(id)
+                || saved.DidLoadAtStartup && !isNewVersion) continue;
             // It counts as seen when it has been loaded.
             saved.DidLoadAtStartup = false;
             regions.Player?.RequestSave();
             start = id;
             break;
         }
-        bool canStart = regions.GetRegionBundleInfoByID(start) is { } region && canFetch(region) && regions.IsAvailableToPlay(start) && regions.MeetsDeviceRequirements(start);
+        bool canStart = regions.GetRegionBundleInfoByID(start) is { } region
+            && canFetch(region)
+            && regions.IsAvailableToPlay(start)
+            && regions.MeetsDeviceRequirements(start);
         return canStart ? start : RegionManager.DefaultRegionID;
     }
 

@@ -167,7 +167,8 @@ public sealed class RegionManager
     public RegionSaveData? GetRegionSaveDataByID(int id) => id < 0 ? null : SaveData.GetValueOrDefault(id);
 
     public string? GetRegionNameByID(int id, string? defaultName) => GetRegionBundleInfoByID(id) is { Name.Length: > 0 } info ? info.Name : defaultName;
-    public string? GetRegionDisplayNameByID(int id, string? defaultName) => GetRegionDisplayInfoByID(id) is { DisplayName.Length: > 0 } info ? info.DisplayName : defaultName;
+    public string? GetRegionDisplayNameByID(int id, string? defaultName) =>
+        GetRegionDisplayInfoByID(id) is { DisplayName.Length: > 0 } info ? info.DisplayName : defaultName;
 
     public int GetRegionIDByName(string? name)
     {

@@ -9,7 +9,8 @@ public static class RegionSales
     static Terms TermsOf(RegionManager regions, RegionDisplayConfigData region, RegionDealData deal)
     {
         if (regions.GetAvailableRegionOffer()?.RegionId == region.RegionID)
-            return new(region.PurchaseCostType == CostType.Coin ? CostType.Coin : CostType.Special, Discounted(region.Price, regions.GetAvailableRegionOffer()!.discountPercent), false, true);
+            return new(region.PurchaseCostType == CostType.Coin ? CostType.Coin : CostType.Special,
+                Discounted(region.Price, regions.GetAvailableRegionOffer()!.discountPercent), false, true);
         if (!IsOnSale(deal)) return new(region.PurchaseCostType, region.Price, false, false);
         KorvexLog.Log(RegionManager.LogChannel, "Region is on Sale region={0}, Normal Price={1} {2}, SalePrice={3} {4}.",
             regions.GetRegionNameByID(region.RegionID, ""), region.Price, region.PurchaseCostType, deal.SalePrice, deal.SaleCostType);
@@ -36,7 +37,9 @@ public static class RegionSales
             return false;
         }
         // Nobody is offered what he owns.
-        return offer.startDate <= Time.LocalNow && !regions.IsRegionPurchased(offer.RegionId) && (player.MapLtOActivated || player.GetCurrentRank() == offer.RequiredLevel
+        return offer.startDate <= Time.LocalNow
+            && !regions.IsRegionPurchased(offer.RegionId)
+            && (player.MapLtOActivated || player.GetCurrentRank() == offer.RequiredLevel
             && player.SpecialCurrencyCount >= offer.MinRequiredGems && player.SpecialCurrencyCount < offer.MaxRequiredGems);
     }
 
@@ -100,7 +103,9 @@ public static class RegionSales
     /// <summary>Takes the price from the player and gives the region; false changes nothing.</summary>
     public static bool Purchase(this RegionManager regions, int id)
     {
-        if (regions.GetRegionDisplayInfoByID(id) is not { } region || regions.GetRegionBundleInfoByID(id) is not { } bundle || regions.GetRegionDealDataByID(id) is not { } deal)
+        if (regions.GetRegionDisplayInfoByID(id) is not { } region
+            || regions.GetRegionBundleInfoByID(id) is not { } bundle
+            || regions.GetRegionDealDataByID(id) is not { } deal)
         {
             KorvexAssert.Resource("regionDisplayInfo, regionBundleInfo, or regionDealData is null when trying to purchase region", KorvexAssert.Type.Always);
             return false;
@@ -111,7 +116,8 @@ public static class RegionSales
         var terms = TermsOf(regions, region, deal);
         if (!CanPay(player, id, terms))
         {
-            KorvexLog.Warn(RegionManager.LogChannel, "Unable to purchase region. Not enough {0}.", terms.IsOffer || region.PurchaseCostType == CostType.Special ? "gems" : "coins");
+            KorvexLog.Warn(RegionManager.LogChannel, "Unable to purchase region. Not enough {0}.",
+                terms.IsOffer || region.PurchaseCostType == CostType.Special ? "gems" : "coins");
             return false;
         }
         if (terms.IsOffer) player.MapLtOActivated = false;
@@ -151,7 +157,9 @@ public static class RegionSales
         regions.MarkRegionAsPurchased(id);
         var (region, deal) = (regions.GetRegionDisplayInfoByID(id), regions.GetRegionDealDataByID(id));
         bool isSale = IsOnSale(deal);
-        var (type, price) = isSale ? (deal!.SaleCostType, deal.SalePrice) : !isFree && region is not null ? (region.PurchaseCostType, region.Price) : (CostType.None, 0);
+        var (type, price) = isSale ? (deal!.SaleCostType, deal.SalePrice)
+            : !isFree && region is not null ? (region.PurchaseCostType, region.Price)
+            : (CostType.None, 0);
         Reports.Send("PurchasedRegion", ("Name", regions.GetRegionDisplayNameByID(id, "Missing DisplayName")), ("CostType", type.ToString()), ("IsSalePrice", isSale.ToString()), ("Price", price));
     }
 }

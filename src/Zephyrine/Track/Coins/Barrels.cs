@@ -31,7 +31,8 @@ static class Barrels
         var way = Space.Unit(path[middle] - path[middle - 1]);
         float aside = piece.Definition.IsZipLine ? 0 : CoinRows.LaneSide(lane) * CoinRows.OffsetIn(zone);
         float height = piece.Definition.IsZipLine ? OnZipLine
-            : items.LastCoinPlacementHeight + (zone?.CoinSettings.BonusItemHeightAboveGround is > 0 and var own ? own : BonusItemProtoData.SharedInstance.BonusItemPlacementHeight - LessThanPickups);
+            : items.LastCoinPlacementHeight + (zone?.CoinSettings.BonusItemHeightAboveGround is > 0 and var own ? own
+                : BonusItemProtoData.SharedInstance.BonusItemPlacementHeight - LessThanPickups);
         var type = World.Current.Random.Next(2) == 0 ? BonusItemType.YellowBarrelPortion : BonusItemType.GoldBarrelPortion;
         PickupManager.Instance?.Ask(new(place + Vector3.Cross(Vector3.UnitY, way) * aside + new Vector3(0, height, 0), Space.Look(-way), type, piece, height, Time.Now));
         items.PlacedBonusItemCategory = PieceItems.BonusItemCategory.Barrels;

@@ -42,7 +42,8 @@ public sealed class CoinManager : TrackItemManager
 
     protected override void LateUpdate()
     {
-        if (_flights.Count == 0 || ZPWorldInfo.RunnerGame is not { IsGameActive: true, IsPaused: false, Stage: { TheRunner: { } runner, TheCamera: { } camera } } game) return;
+        if (_flights.Count == 0
+            || ZPWorldInfo.RunnerGame is not { IsGameActive: true, IsPaused: false, Stage: { TheRunner: { } runner, TheCamera: { } camera } } game) return;
         if (runner.IsDead) _flights.Clear();
         else runner.Meter.OnCoinsArrived(_flights.Advance(camera.Eye, Aspect, game.HUDController?.FinalCollectedCoinPoint ?? default));
     }

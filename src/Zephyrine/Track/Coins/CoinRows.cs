@@ -28,7 +28,9 @@ static class CoinRows
         bool forced = script is not null;
         var allowed = script is { CoinPlacementLocation: not CoinPlacement.Any and var wanted } ? wanted : piece.CurrCoinPlacement;
 
-        bool wrongKind = !rules.UseTrackDefinitonsForAllowingCoins && !creator.UseTrackDefinitonsForAllowingCoins && (kind.IsStumble || kind.IsMandatoryTurn || kind.IsJumpOver);
+        bool wrongKind = !rules.UseTrackDefinitonsForAllowingCoins
+            && !creator.UseTrackDefinitonsForAllowingCoins
+            && (kind.IsStumble || kind.IsMandatoryTurn || kind.IsJumpOver);
         if (wrongKind || piece.GetMainPath() is not { Length: > 1 } path || allowed == CoinPlacement.None
             || !settings.AllowCoins && !forced || items.PlacedBonusItemCategory != PieceItems.BonusItemCategory.None
             || !forced && !kind.IsZipLine && items.DistanceSinceLastCoinRun < settings.MinDistanceBetweenCoinRuns
@@ -38,7 +40,10 @@ static class CoinRows
         items.LastCoinPlacement = lane;
 
         bool isArc = kind.IsJumpOver || kind.IsStumble;
-        float height = kind.IsZipLine ? ZipLineHeight : isArc ? settings.ArcMaxHeight : rules.HeightAboveGround > 0 ? rules.HeightAboveGround : items.LastCoinPlacementHeight;
+        float height = kind.IsZipLine ? ZipLineHeight
+            : isArc ? settings.ArcMaxHeight
+            : rules.HeightAboveGround > 0 ? rules.HeightAboveGround
+            : items.LastCoinPlacementHeight;
         float offset = kind.IsZipLine ? ZipLineOffset : OffsetIn(zone);
         int from = kind.IsZipLine ? ZipLineStart : 0, to = kind.IsZipLine ? Math.Max(path.Length - ZipLineEnd, from) : path.Length - 1;
 

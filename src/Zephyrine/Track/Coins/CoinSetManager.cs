@@ -159,7 +159,8 @@ public sealed class CoinSetManager : Component
         if (id != _wanted) return;
         _wanted = INVALID_COIN_SET_ID;
         KorvexLog.Error(LogChannel, "coin set {0} cannot be loaded: the track keeps set {1}", id, PrimaryPooledCoinSetId);
-        if (PrimaryPooledCoinSetId == INVALID_COIN_SET_ID && id != DEFAULT_SHIPPED_COIN_SET_ID) LoadAndMakePrimaryPooledCoinSetById(DEFAULT_SHIPPED_COIN_SET_ID, priority: true);
+        if (PrimaryPooledCoinSetId == INVALID_COIN_SET_ID && id != DEFAULT_SHIPPED_COIN_SET_ID)
+            LoadAndMakePrimaryPooledCoinSetById(DEFAULT_SHIPPED_COIN_SET_ID, priority: true);
     }
 
     /// <summary>One user less. True when the set went with him.</summary>

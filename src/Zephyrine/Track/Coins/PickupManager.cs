@@ -44,7 +44,9 @@ public sealed class PickupManager : TrackItemManager
         Set(BonusItemType.Shield, settings.ProbabilityShield);
         Set(BonusItemType.Vacuum, settings.ProbabilityVacuum);
         Set(BonusItemType.Boost, settings.ProbabilityBoost);
-        Set(BonusItemType.Gem, ConfigData.Latest<GemProbabilityConfigData>().GemProbabilities is { Count: > 0 } some ? some[TrackSystem.GetRandom().Range(0, some.Count)] : settings.ProbabilityGem);
+        Set(BonusItemType.Gem, ConfigData.Latest<GemProbabilityConfigData>().GemProbabilities is { Count: > 0 } some
+            ? some[TrackSystem.GetRandom().Range(0, some.Count)]
+            : settings.ProbabilityGem);
         Set(BonusItemType.Collectable, 0, maxAllowed: 1);
 
         // The first chest of all lets nobody wait longer than the others.

@@ -42,7 +42,11 @@ static class PickupPlacement
         var kind = piece.Definition;
         bool wrongKind = !zone.UseTrackDefinitonsForAllowingBonus && !creator.UseTrackDefinitonsForAllowingBonus
             && (kind.IsMine || kind.IsTurn || kind.IsStairs || kind.IsWaterSlide || kind.IsSlideUnder);
-        return wrongKind || kind.IsZipLine || !settings.AllowBonusItems || !piece.CurrCanSpawnPowerup || piece.Items.PlacedBonusItemCategory != PieceItems.BonusItemCategory.None
+        return wrongKind
+            || kind.IsZipLine
+            || !settings.AllowBonusItems
+            || !piece.CurrCanSpawnPowerup
+            || piece.Items.PlacedBonusItemCategory != PieceItems.BonusItemCategory.None
             || piece.Items.DistanceSinceLastBonusItem < settings.MinDistanceBetweenBonusItems
             || piece.DistanceSinceLastMandatoryTurn < settings.MinDistanceAfterTurn
             || piece.DistanceSinceLastZipline < settings.MinDistanceAfterZipline

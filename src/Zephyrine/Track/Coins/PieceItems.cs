@@ -62,7 +62,8 @@ public sealed class PieceItems(TrackPiece piece)
     internal void Place(TrackCreator creator)
     {
         UpdateItemDistanceStats();
-        bool bonusItemsAdded = piece.AddBonusItems(creator), coinsAdded = creator.AreCoinsSupported && (Zephyrine.Barrels.AreWantedOn(piece) ? piece.AddBarrel(creator) : piece.AddCoinsToTrack(creator));
+        bool bonusItemsAdded = piece.AddBonusItems(creator),
+            coinsAdded = creator.AreCoinsSupported && (Zephyrine.Barrels.AreWantedOn(piece) ? piece.AddBarrel(creator) : piece.AddCoinsToTrack(creator));
         for (int i = 0; i < PauseInHistory; i++) creator.CoinHistory.Add(CoinPlacement.None);
         if (coinsAdded) piece.GetNextPieceOnMain()?.Items.UpdateCoinStats(BonusItemProtoData.SharedInstance.MaxCoinsPerRun);
         UpdateStatsAfterItemsAdded(bonusItemsAdded, coinsAdded);

@@ -37,7 +37,8 @@ public sealed class TrackLogger
     {
         if (_isOver || ZPWorldInfo.RunnerGame.Live() is not { Stage.TheRunner: { } runner } game) return;
         float time = game.TimeSinceGameStart, distance = game.Tally.Stats.DistanceTraveled;
-        for (var before = piece.PreviousTrackPiece; before is not null && before != runner.CurrentTrackPiece; before = before.PreviousTrackPiece) distance += before.Length;
+        for (var before = piece.PreviousTrackPiece; before is not null && before != runner.CurrentTrackPiece; before = before.PreviousTrackPiece)
+            distance += before.Length;
         if (distance > TotalAllowedDistance)
         {
             FinishLogFile();

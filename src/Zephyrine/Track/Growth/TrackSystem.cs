@@ -95,7 +95,9 @@ public sealed class TrackSystem : Component
     {
         RefreshRegions();
         if (DefaultPacing.IsAlive()) return;
-        DefaultPacing = Resources.Load<SceneObject>(DefaultPacingPath) is { } template ? SceneObject.Instantiate(template, Object).Get<TrackPacing>() : Object.GetOrAdd<TrackPacing>();
+        DefaultPacing = Resources.Load<SceneObject>(DefaultPacingPath) is { } template
+            ? SceneObject.Instantiate(template, Object).Get<TrackPacing>()
+            : Object.GetOrAdd<TrackPacing>();
     }
 
     /// <summary>Brings the list of regions up to date with the catalogue. A load that is under way goes on with what it knows.</summary>
@@ -158,7 +160,11 @@ public sealed class TrackSystem : Component
             foreach (var _ in Pools.Fill(RegionZoneInfos))
                 if (++made % CopiesPerFrame == 0) yield return Wait.Frame;
         }
-        else Error($"Failed to load region {(RegionInfos.Count > 0 ? RegionInfos[0].Name : "null")}.  Failed Bundle Count: {load.FailedCount}   Region Count: {RegionInfos.Count}   Zone Count: {RegionZoneInfos.Count}");
+        else
+        {
+            string region = RegionInfos.Count > 0 ? RegionInfos[0].Name : "null";
+            Error($"Failed to load region {region}.  Failed Bundle Count: {load.FailedCount}   Region Count: {RegionInfos.Count}   Zone Count: {RegionZoneInfos.Count}");
+        }
         yield return Wait.EndOfFrame;
         load.Release(withObjects: !success);
         AreAssetsReady = success;

@@ -161,7 +161,8 @@ public sealed class ZPTrackPacing : TrackPacing
     {
         float speed = runner.CurrentSpeed, most = runner.GetMaxModifiedSpeed();
         var dash = runner.Powers.GetSpeedBoostState();
-        bool hangs = runner.CurrentState == ZPRunnerPawn.StateType.ZipLine, pushes = (speed < most || hangs) && !runner.Actions.IsJumping && !runner.Actions.IsDucking;
+        bool hangs = runner.CurrentState == ZPRunnerPawn.StateType.ZipLine,
+            pushes = (speed < most || hangs) && !runner.Actions.IsJumping && !runner.Actions.IsDucking;
         if (!pushes && dash != RunnerPowers.SpeedBoostState.SlowingDown) return lastForce;
         if (dash != RunnerPowers.SpeedBoostState.Inactive) return runner.Powers.CalcPowerForce() * ForceScale;
         if (hangs) return ZPGameRunner.GetForceAlongZipLine(runner.CurrentTrackPiece!.GetPercentAlongPath(runner.CurrentSegment));
@@ -202,7 +203,8 @@ public sealed class ZPTrackPacing : TrackPacing
         if (_candidates.Count > 0)
         {
             var chosen = newPieceInfo.Definition = _candidates[TrackSystem.GetRandom().Range(0, _candidates.Count)];
-            if (chosen.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition && creator.GetZoneInfo(chosen.ID.ZoneID)?.TutorialPacing is { TutorialEnabled: true } tutorial)
+            if (chosen.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition
+                && creator.GetZoneInfo(chosen.ID.ZoneID)?.TutorialPacing is { TutorialEnabled: true } tutorial)
                 newPieceInfo.Pacing = tutorial;
         }
         else KorvexAssert.Code("No track definitions matched track piece placement selection criteria!! ZONE HAS NO STRAIGHT PIECE WITH 100% SELECTION ODDS. "
@@ -250,7 +252,9 @@ public sealed class ZPTrackPacing : TrackPacing
         if (kind.IsTurn) obstacle &= kind.IsOptionalJunction;
         if (_isFastTurnSection) obstacle &= zone.AllowObstacleDuringFastTurn;
 
-        bool turn = _active.AllowTurns && piece.DistanceSinceLastMandatoryTurn >= _minDistanceBetweenTurns && (!kind.IsObstacle || _active.AllowTurnAfterObstacle);
+        bool turn = _active.AllowTurns
+            && piece.DistanceSinceLastMandatoryTurn >= _minDistanceBetweenTurns
+            && (!kind.IsObstacle || _active.AllowTurnAfterObstacle);
         bool optionalTurn = _active.AllowOptionalTurns && piece.DistanceSinceLastOptionalTurn >= _active.MinDistanceBetweenOptionalTurns;
         bool slideUnder = !obstacle || !kind.IsJumpOver && !kind.IsStumble;
         bool leaveBase = !_isFastTurnSection && zone.TransitionToZoneSupported && piece.DistanceSinceLastZoneChange > Settings.MinDistanceBetweenBaseZoneChange;
@@ -267,7 +271,9 @@ public sealed class ZPTrackPacing : TrackPacing
         kind.CategoryType is not (TrackPieceDefinition.Category.CompoundPieceMiddle or TrackPieceDefinition.Category.CompoundPieceEnd)
         && (zone.TransitionToZoneSupported
             || sameZone && from.CategoryType != TrackPieceDefinition.Category.ZoneExitTransition
-            || entering && kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition && from.CategoryType != TrackPieceDefinition.Category.ZoneEntranceTransition);
+            || entering
+                && kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition
+                && from.CategoryType != TrackPieceDefinition.Category.ZoneEntranceTransition);
 
     /// <summary>In a ledge zone the path goes on along the same side, or changes it by a piece made for that.</summary>
     static bool FitsLedge(TrackPieceDefinition from, TrackPieceDefinition kind, RegionZoneInfo zone)

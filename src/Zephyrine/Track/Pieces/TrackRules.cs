@@ -70,9 +70,11 @@ public static class TrackRules
         {
             bool both = definition is { IsTurnLeft: true, IsTurnRight: true };
             Need(paths.Count == 2, "a junction needs two paths");
-            if (definition.IsYJunction) Need(paths[0].SourceLastYRot < 0 && paths[^1].SourceLastYRot > 0, "path 0 must part to the left and path 1 to the right");
+            if (definition.IsYJunction)
+                Need(paths[0].SourceLastYRot < 0 && paths[^1].SourceLastYRot > 0, "path 0 must part to the left and path 1 to the right");
             else if (both) Need(paths[0].SourceLastYRot == -90 && paths[^1].SourceLastYRot == 90, "path 0 must turn left by -90 and path 1 right by 90");
-            if (definition.IsOptionalJunction) Need(paths[0].SourceLastYRot == 0 && paths[^1].SourceLastYRot != 0, "path 0 must lead straight on and path 1 turn");
+            if (definition.IsOptionalJunction)
+                Need(paths[0].SourceLastYRot == 0 && paths[^1].SourceLastYRot != 0, "path 0 must lead straight on and path 1 turn");
             Need(definition.JunctionPostPieces.Count == 0 ? definition.PostPieces.Count > 0
                 : definition.JunctionPostPieces.TrueForAll(p => p.PathPostPieces.Count > 0), "each path of a junction needs a piece that follows it");
         }
@@ -128,14 +130,16 @@ public static class TrackRules
             float behind = from + info.Paths[0].GeneratedPath[1].Z;
             return behind is >= MissedTurnFrom and <= MissedTurnTo ? null : $"must begin {MissedTurnFrom} to {MissedTurnTo} m behind the corner";
         }
-        if (volume.Trigger == TrackTrigger.ZipLineLetGo) return bottom <= HangsAt && top >= HangsAt ? null : $"does not reach whoever hangs {HangsAt} m above the path";
+        if (volume.Trigger == TrackTrigger.ZipLineLetGo)
+            return bottom <= HangsAt && top >= HangsAt ? null : $"does not reach whoever hangs {HangsAt} m above the path";
         if (water || volume.Trigger == TrackTrigger.MissedTurn)
             return top <= GapTop + 0.01f && depth <= GapDepth ? null : $"cannot be jumped: it may reach {GapTop} m up and {GapDepth} m far";
         if (volume.Trigger != TrackTrigger.Obstacle) return null;
         float lowest = definition.IsWaterSlide ? DiveUnderBottom : SlideUnderBottom;
         bool jump = top <= JumpOverTop + 0.01f && depth <= JumpOverDepth, slide = bottom >= lowest - 0.01f && depth <= SlideUnderDepth;
         if (definition.IsJumpOver && !definition.IsSlideUnder && !jump) return $"cannot be jumped: it may reach {JumpOverTop} m up and {JumpOverDepth} m far";
-        if (definition.IsSlideUnder && !definition.IsJumpOver && !slide) return $"cannot be slid under: it must hang {lowest} m up and be at most {SlideUnderDepth} m deep";
+        if (definition.IsSlideUnder && !definition.IsJumpOver && !slide)
+            return $"cannot be slid under: it must hang {lowest} m up and be at most {SlideUnderDepth} m deep";
         return null;
     }
 

@@ -39,7 +39,8 @@ public sealed class TrackPieceAnimation : Component
         PoseAtFirstFrame();
         foreach (var system in ParticleSystems) StopAndClearParticleSystem(system);
         if (Object.Get<TrackTriggerAnimation>() is not null) return;
-        if (_player is { PlayAutomatically: true } || Object.Get<TrackPieceCollisionInfo>() is not { } volume || volume.PlayAnimationAutomatically()) PlayAnimation(1);
+        if (_player is { PlayAutomatically: true } || Object.Get<TrackPieceCollisionInfo>() is not { } volume || volume.PlayAnimationAutomatically())
+            PlayAnimation(1);
     }
 
     void PoseAtFirstFrame()

@@ -34,7 +34,8 @@ public sealed class TrackTriggerActivateParticles : TrackPieceTrigger
         foreach (var info in ParticleSystemInfos)
         {
             if (info.ParticleSys.Live() is not { Object.ActiveInHierarchy: true } system || random.NextSingle() >= info.ChanceToActivate) continue;
-            system.Simulate(info.StartMode == ParticleStartMode.StartAtRandom ? random.NextSingle() * (system.Duration > 0 ? system.Duration : UsualDuration) : 0);
+            system.Simulate(info.StartMode == ParticleStartMode.StartAtRandom
+                ? random.NextSingle() * (system.Duration > 0 ? system.Duration : UsualDuration) : 0);
             system.Play();
             var sound = info.OptionalOneTimeSoundInfo;
             if (sound.Source.Live() is not { } source) continue;

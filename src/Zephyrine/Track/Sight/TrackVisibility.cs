@@ -71,7 +71,8 @@ public static class TrackVisibility
     static RegionZoneInfo? FindSunlight(TrackCreator creator, TrackPiece piece)
     {
         if (creator.GetZoneInfo(piece.GetZoneID()) is not { } zone) return null;
-        bool leavesZone = piece.PreviousTrackPiece is { Definition.CategoryType: TrackPieceDefinition.Category.ZoneExitTransition } && !piece.HasSunlightTrigger;
+        bool leavesZone = piece.PreviousTrackPiece is { Definition.CategoryType: TrackPieceDefinition.Category.ZoneExitTransition }
+            && !piece.HasSunlightTrigger;
         return leavesZone || creator.Root?.GetZoneID() == zone.ID ? zone : null;
     }
 }

@@ -28,7 +28,8 @@ public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
     protected override string Rule => $"这个星期看满 {Required} 段广告,它就是你的。";
 
     protected override string TimeLeft =>
-        WeeklyFeaturedRewardManager.Progress.WeekEndDate - Time.LocalNow is { Ticks: > 0 } left ? "EXPIRES IN " + KorvexDateTimeHelper.GetCountDownString(left) : "";
+        WeeklyFeaturedRewardManager.Progress.WeekEndDate - Time.LocalNow is { Ticks: > 0 } left
+            ? "EXPIRES IN " + KorvexDateTimeHelper.GetCountDownString(left) : "";
 
     protected override string HeadlineOf(RewardType prize) => prize switch
     {

@@ -45,7 +45,9 @@ public sealed class UIRewardedBoostScreen : ZPMenu
             return;
         }
         bool isFree = GameProfile.GetActiveUserData().IsAdRemovalPurchased();
-        (_headline.Text, _text.Text) = ("Rewarded Boost!", RewardedAdManager.DescribeOffer(isFree ? "Free! Multiply the number of coins you collect for" : "Watch a short video to multiply the number of coins you collect for"));
+        (_headline.Text, _text.Text) = ("Rewarded Boost!", RewardedAdManager.DescribeOffer(isFree
+            ? "Free! Multiply the number of coins you collect for"
+            : "Watch a short video to multiply the number of coins you collect for"));
         _watch.Offer("Button_Blue", isFree ? "免费" : "观看广告", Watch, "Video");
         _watch.Object.Active = PlayerServices.Current.Videos.IsAvailable(Location);
     }

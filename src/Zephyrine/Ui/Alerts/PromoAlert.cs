@@ -21,20 +21,26 @@ public sealed class PromoAlert : AlertMessage
     public bool IsExpired() => KorvexDateTimeHelper.IsDateTimeValid(Promo.EndDate) && Time.LocalNow >= Promo.EndDate;
 
     /// <summary>Worth keeping at all: meant for this player, and not over.</summary>
-    public bool IsValid() => Promo.IsEnabled && !IsExpired() && Promo.LocaleRequirements.IsValid(KorvexLocaleInfo.OfDevice) && IsForWhoIsActive() && Promo.AlertConditionType switch
+    public bool IsValid() =>
+        Promo.IsEnabled && !IsExpired() && Promo.LocaleRequirements.IsValid(KorvexLocaleInfo.OfDevice) && IsForWhoIsActive() && MeetsCondition;
+
+    bool MeetsCondition => Promo.AlertConditionType switch
     {
         _ when !Promo.ConditionalAlert => true,
-        Alert_ZPCrossPromo.ConditionalAlertType.ShowIfPurchased => !Promo.ItemData.TryGetValue(RegionKey, out var region) || ZPWorldInfo.RegionMgr.IsRegionPurchased(Stored.Int(region)),
+        Alert_ZPCrossPromo.ConditionalAlertType.ShowIfPurchased =>
+            !Promo.ItemData.TryGetValue(RegionKey, out var region) || ZPWorldInfo.RegionMgr.IsRegionPurchased(Stored.Int(region)),
         // Gifts that the player has already are no news.
         Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased => !OwnsAny() && (Promo.RewardList.Count == 0 || !Promo.RewardList.TrueForAll(IsOwned)),
         _ => true,
     };
 
-    public override bool IsActiveAndViewable() => IsValid() && IsForThisVersion() && Time.LocalNow >= Promo.StartDate && Title.Length > 0 && Message.Length > 0 && PositiveButtonText.Length > 0;
+    public override bool IsActiveAndViewable() =>
+        IsValid() && IsForThisVersion() && Time.LocalNow >= Promo.StartDate && Title.Length > 0 && Message.Length > 0 && PositiveButtonText.Length > 0;
 
     bool IsForThisVersion()
     {
-        if (ApplicationVersionInfo.FromString(Promo.TargetVersion) is not { } target || ApplicationVersionInfo.FromString(GameProfile.BuildVersion) is not { } own) return true;
+        if (ApplicationVersionInfo.FromString(Promo.TargetVersion) is not { } target
+            || ApplicationVersionInfo.FromString(GameProfile.BuildVersion) is not { } own) return true;
         int order = own.CompareTo(target);
         return Promo.TargetType switch { 1 => order == 0, 2 => order != 0, 3 => order <= 0, 4 => order >= 0, _ => true };
     }
@@ -86,7 +92,8 @@ public sealed class PromoAlert : AlertMessage
         }
         // One gift stands in for those that the player has already.
         if (Promo.RewardList.Count > 0)
-            UGUIRewardDialogWidget.Award(Promo.RewardTitle, [.. Promo.RewardList.Select(reward => IsOwned(reward) && Promo.alternateReward.Count > 0 ? Promo.alternateReward[0].Copy() : reward)], Reason);
+            UGUIRewardDialogWidget.Award(Promo.RewardTitle,
+                [.. Promo.RewardList.Select(reward => IsOwned(reward) && Promo.alternateReward.Count > 0 ? Promo.alternateReward[0].Copy() : reward)], Reason);
     }
 
     static bool IsOwned(RewardData reward) => reward.Type switch

@@ -69,7 +69,9 @@ public sealed class ZPAlertManager
             kept.FromDict(player.WelcomeScreenConfig);
             bool isSame = kept.StartDate == screen.StartDate && kept.ExpirationDate == screen.ExpirationDate;
             bool replaces = player.WelcomeScreenConfig.Count == 0 || kept.ExpirationDate < Time.LocalNow
-                || (kept.IsActive(Time.LocalNow) ? screen.StartDate > kept.StartDate && screen.StartDate < kept.ExpirationDate : screen.StartDate < kept.StartDate);
+                || (kept.IsActive(Time.LocalNow)
+                    ? screen.StartDate > kept.StartDate && screen.StartDate < kept.ExpirationDate
+                    : screen.StartDate < kept.StartDate);
             if (!isSame && !replaces) continue;
             player.WelcomeScreenConfig = screen.ToDict();
             if (!isSame) player.WelcomeScreenDontShowAgainDateLocal = default;
@@ -97,7 +99,8 @@ public sealed class ZPAlertManager
         {
             Alert_ZPCrossPromo promo = new();
             promo.FromDict(entry);
-            if (!_queue.Exists(a => a.ID == promo.ID) && (_configured.GetValueOrDefault(promo.ID) ?? new(promo)) is var alert && alert.IsValid()) AddAlert(alert);
+            if (!_queue.Exists(a => a.ID == promo.ID) && (_configured.GetValueOrDefault(promo.ID) ?? new(promo)) is var alert && alert.IsValid())
+                AddAlert(alert);
         }
 
         // The saved start goes on with the length of the configuration.
@@ -180,7 +183,9 @@ public sealed class ZPAlertManager
         foreach (var priority in _alertPriorities)
         {
             bool isCritical = priority == AlertMessagePriority.Critical;
-            if (criticalOnly && !isCritical || !isCritical && (_globalCooldown.IsCooldownActive() || _oneTimeCooldown?.IsCooldownActive() == true) || _cooldowns[priority].IsCooldownActive()) continue;
+            if (criticalOnly && !isCritical
+                || !isCritical && (_globalCooldown.IsCooldownActive() || _oneTimeCooldown?.IsCooldownActive() == true)
+                || _cooldowns[priority].IsCooldownActive()) continue;
             var due = _queue.FindAll(a => a.Priority == priority && a.IsActiveAndViewable());
             if (due.Count == 0) continue;
             var alert = due[takesLast ? ^1 : 0];

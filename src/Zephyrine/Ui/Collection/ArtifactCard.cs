@@ -24,8 +24,10 @@ public sealed class ArtifactCard : Component
         bool isFound = card.Found is not null;
         if (card.Found is { } found) found.FoundState = CollectableFoundData.CollectableFoundState.CollectFound_FoundAndViewed;
         float room = width - 166 - 186;
-        Kit.Text(node, isFound ? thing.Title ?? "" : "尚未找到", Frame.At(Frame.TopLeft, 166, -22, room, 46), 36, isFound ? Kit.Gold : Kit.Pale, Frame.Left, "Title");
-        var text = Kit.Text(node, isFound ? thing.Description ?? "" : "打开路上的宝箱找找看", Frame.At(Frame.TopLeft, 166, -72, room, 76), 26, Kit.Quiet, Frame.TopLeft, "Description");
+        Kit.Text(node, isFound ? thing.Title ?? "" : "尚未找到", Frame.At(Frame.TopLeft, 166, -22, room, 46), 36,
+            isFound ? Kit.Gold : Kit.Pale, Frame.Left, "Title");
+        var text = Kit.Text(node, isFound ? thing.Description ?? "" : "打开路上的宝箱找找看", Frame.At(Frame.TopLeft, 166, -72, room, 76), 26,
+            Kit.Quiet, Frame.TopLeft, "Description");
         text.Wraps = true;
         card.Refresh();
         return card;

@@ -53,7 +53,9 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
     {
         var screen = _explanation!.FTUEScreenData;
         var page = screen.Pages.ElementAtOrDefault(_page);
-        var (isShipped, icon, image) = screen.EnableCommonImage ? (screen.IsShipped, screen.IconName, screen.ImageURL) : (page?.IsShipped ?? false, page?.IconName, page?.ImageURL);
+        var (isShipped, icon, image) = screen.EnableCommonImage
+            ? (screen.IsShipped, screen.IconName, screen.ImageURL)
+            : (page?.IsShipped ?? false, page?.IconName, page?.ImageURL);
         var place = Frame.At(Frame.Top, 0, 0, width, ImageHeight);
         if (isShipped && !string.IsNullOrEmpty(icon)) Kit.Picture(card, icon, place, "Icon").KeepsAspect = true;
         else if (!string.IsNullOrEmpty(image)) RemotePicture.Create(card, place).Show(image);

@@ -83,7 +83,8 @@ public class UIDialogWidget : Dialog
         foreach (string line in lines)
         {
             if (string.IsNullOrEmpty(line)) continue;
-            var text = Kit.Text(card, line, Frame.At(Frame.Top, 0, 0, room, 40), line.Length > VeryLongText ? VeryLongSize : line.Length > LongText ? LongSize : MessageSize, Kit.Quiet, name: "Message");
+            var text = Kit.Text(card, line, Frame.At(Frame.Top, 0, 0, room, 40),
+                line.Length > VeryLongText ? VeryLongSize : line.Length > LongText ? LongSize : MessageSize, Kit.Quiet, name: "Message");
             text.Wraps = true;
             text.Object.Add(new TextFit { Width = false, Height = true });
         }
@@ -106,7 +107,8 @@ public class UIDialogWidget : Dialog
         {
             var (text, icon, plate, _) = Request[choice];
             bool declines = choice == DialogChoice.LeftButton && shown.Length > 1;
-            var button = Kit.Button(row, declines ? "Button_Wood" : "Button_Green", Frame.At(Frame.Middle, 0, 0, width, ButtonHeight), text, icon?.Name, 40, () => ProcessButtonClick(choice), choice.ToString());
+            var button = Kit.Button(row, declines ? "Button_Wood" : "Button_Green", Frame.At(Frame.Middle, 0, 0, width, ButtonHeight), text, icon?.Name, 40,
+                () => ProcessButtonClick(choice), choice.ToString());
             if (icon is not null) ShowIcon(button.Object, icon, width);
             if (plate is not null) ((Picture)button.Face!).Sprite = plate;
         }

@@ -10,9 +10,13 @@ public sealed class UIHatSelectionWidget : WornSelectionWidget
     protected override int Worn => Player.GetActiveCharacter()?.GetCurrentAttachmentId(Head) is { } hat && Player.IsAttachmentAvailable(hat) ? hat : None;
 
     protected override Item Tell(int id) => id == None ? new("没有帽子可穿戴", "点击下面的帽子即可戴上帽子", "", false)
-        : AttachmentManager.GetCharacterAttachmentData(id) is { } hat ? new(hat.DisplayName, hat.PowerDescription, hat.BuildPortraitURL(), Player.IsNewAttachment(id), Player.IsAttachmentAvailable(id) ? null : WayTo(id)) : default;
+        : AttachmentManager.GetCharacterAttachmentData(id) is { } hat
+            ? new(hat.DisplayName, hat.PowerDescription, hat.BuildPortraitURL(), Player.IsNewAttachment(id),
+                Player.IsAttachmentAvailable(id) ? null : WayTo(id))
+        : default;
 
-    static string WayTo(int id) => CollectablesManager.Categories.Find(c => c.IsActiveCategory && c.AttachmentId == id) is { } category ? $"集齐“{category.DisplayName}”就能得到" : InChests;
+    static string WayTo(int id) =>
+        CollectablesManager.Categories.Find(c => c.IsActiveCategory && c.AttachmentId == id) is { } category ? $"集齐“{category.DisplayName}”就能得到" : InChests;
 
     protected override int NextOwned(int id) => Player.GetPrevOrNextAvailableCharacterAttachmentID(id, Head, Wearer, 1, out _, out _, out _, out _);
 

@@ -22,7 +22,8 @@ public sealed class UIImageDialogWidget : UIDialogWidget
     {
         if (Request is not UIImageDialogConfiguration { UseSourceImageSize: true } request) return;
         // A low one needs less room.
-        float high = KorvexWebTextureManager.GetBundleInfoForTextureName(request.ImageUrl) is { TextureWidth: > 0 } image ? width * image.TextureHeight / image.TextureWidth : ImageHeight;
+        float high = KorvexWebTextureManager.GetBundleInfoForTextureName(request.ImageUrl) is { TextureWidth: > 0 } image
+            ? width * image.TextureHeight / image.TextureWidth : ImageHeight;
         var place = Frame.At(Frame.Top, 0, 0, width, MathF.Min(high, ImageHeight));
         if (request.ImageUrl != "") RemotePicture.Create(card, place).Show(request.ImageUrl);
         else if (request.ImageObject is { } thing) SceneObject.Instantiate(thing, Kit.Node(card, "Image", place));

@@ -36,7 +36,8 @@ public sealed class UIInputDialogWidget : UIDialogWidget
 
     protected override void AddContent(SceneObject card, float width)
     {
-        _input = Kit.Input(card, Frame.At(Frame.Top, 0, 0, width, _wish.IsInputArea ? AreaHeight : LineHeight), _wish.PlaceholderText, hasLines: _wish.IsInputArea);
+        _input = Kit.Input(card, Frame.At(Frame.Top, 0, 0, width, _wish.IsInputArea ? AreaHeight : LineHeight),
+            _wish.PlaceholderText, hasLines: _wish.IsInputArea);
         _input.Typing = _wish.CharacterValidation;
         _input.Activate();
     }

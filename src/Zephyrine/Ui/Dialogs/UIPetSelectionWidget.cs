@@ -8,9 +8,12 @@ public sealed class UIPetSelectionWidget : WornSelectionWidget
     protected override int Worn => Player.GetActiveCharacter()?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? None;
 
     protected override Item Tell(int id) => id == None ? new("没有宠物可装备", "点击下方的宠物来装备宠物", "", false)
-        : PetManager.GetCharacterPetData(id) is { } pet ? new(pet.DisplayName, pet.PowerDescription, pet.BuildPortraitURL(), Player.IsNewPet(id), Player.IsPetAvailable(id) ? null : WayTo(pet)) : default;
+        : PetManager.GetCharacterPetData(id) is { } pet
+            ? new(pet.DisplayName, pet.PowerDescription, pet.BuildPortraitURL(), Player.IsNewPet(id), Player.IsPetAvailable(id) ? null : WayTo(pet))
+        : default;
 
-    static string WayTo(CharacterPetData pet) => CharacterManager.GetCharacterDataByCharacterId(pet.CharacterId) is { } owner ? $"和{owner.DisplayName}一起来" : InChests;
+    static string WayTo(CharacterPetData pet) =>
+        CharacterManager.GetCharacterDataByCharacterId(pet.CharacterId) is { } owner ? $"和{owner.DisplayName}一起来" : InChests;
 
     protected override int NextOwned(int id) => PetManager.GetNextAvailablePetId(Player, id);
 

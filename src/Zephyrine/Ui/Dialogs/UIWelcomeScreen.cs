@@ -24,7 +24,10 @@ public sealed class UIWelcomeScreen : UIDialogWidget
     public static bool Offer()
     {
         PlayerServices.Current.Alerts.TakeWelcomeScreens(Player);
-        if (_isSeen.Value || Player.WelcomeScreenConfig.Count == 0 || Player.IsNewPlayer() || Time.LocalNow - Player.WelcomeScreenDontShowAgainDateLocal < TimeSpan.FromDays(1)) return false;
+        if (_isSeen.Value
+            || Player.WelcomeScreenConfig.Count == 0
+            || Player.IsNewPlayer()
+            || Time.LocalNow - Player.WelcomeScreenDontShowAgainDateLocal < TimeSpan.FromDays(1)) return false;
         WelcomeScreenConfigData config = new();
         config.FromDict(Player.WelcomeScreenConfig);
         if (!config.IsActive(Time.LocalNow) || !config.ButtonInfos.Exists(static b => b.IsActive(Time.LocalNow))) return false;

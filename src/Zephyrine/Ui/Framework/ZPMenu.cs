@@ -46,7 +46,9 @@ public abstract class ZPMenu : Menu
     protected void ExplainPage()
     {
         var screen = Explains;
-        QuickAccessBar?.OfferHelp(FTUEManager.CanExplain(screen) ? () => WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(screen)!, OnFTUEDialogClosed = Read }) : null,
+        QuickAccessBar?.OfferHelp(FTUEManager.CanExplain(screen)
+            ? () => WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(screen)!, OnFTUEDialogClosed = Read })
+            : null,
             FTUEManager.TakeExplanation(screen) is not null);
 
         void Read()

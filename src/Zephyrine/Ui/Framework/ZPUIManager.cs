@@ -174,7 +174,8 @@ public sealed class ZPUIManager : UIManager
         CheckForceUpdate();
         var foremost = Foremost;
         bool isDialog = foremost != ActiveMenu, isBlocked = _wholeBlocker.Active || _blocker.Active && !isDialog;
-        Chooser.Step(isBlocked ? null : foremost?.Object ?? OtherPage, answers: isDialog || ActiveMenu is { IsQuestion: true }, goOn: isDialog ? foremost!.TakesAnswer : null);
+        Chooser.Step(isBlocked ? null : foremost?.Object ?? OtherPage, answers: isDialog || ActiveMenu is { IsQuestion: true },
+            goOn: isDialog ? foremost!.TakesAnswer : null);
         if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null) return;
         var next = _waiting.First;
         while (IsInRun && next is { Value.IsOfRun: false }) next = next.Next;

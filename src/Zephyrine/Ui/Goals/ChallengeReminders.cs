@@ -12,9 +12,12 @@ public static class ChallengeReminders
     static ComebackNotifyConfigData Comeback => ConfigData.Latest<ComebackNotifyConfigData>();
 
     /// <summary>So many hours before midnight a streak of yesterday is in danger.</summary>
-    static bool IsStreakAtRisk => Player.CurrentDailyStreak > 0 && !Player.HasCompletedDailyChallengeToday() && Time.LocalNow >= Time.Today.AddHours(HoursOfADay - Streak.DelayInHours);
+    static bool IsStreakAtRisk =>
+        Player.CurrentDailyStreak > 0 && !Player.HasCompletedDailyChallengeToday() && Time.LocalNow >= Time.Today.AddHours(HoursOfADay - Streak.DelayInHours);
 
-    static bool IsWeekForgotten => Player.LastDailyChallengeCompletionDateLocal > DateTime.UnixEpoch && (Time.Today - Player.LastDailyChallengeCompletionDateLocal).TotalDays >= Comeback.DelayInDays
+    static bool IsWeekForgotten =>
+        Player.LastDailyChallengeCompletionDateLocal > DateTime.UnixEpoch
+        && (Time.Today - Player.LastDailyChallengeCompletionDateLocal).TotalDays >= Comeback.DelayInDays
         && Player.WeeklyChallengesActive.Exists(static c => !c.Awarded);
 
     /// <summary>The player has come to the title.</summary>

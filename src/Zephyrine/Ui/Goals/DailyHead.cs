@@ -57,8 +57,11 @@ public sealed class DailyHead : Component
         {
             var card = Kit.Picture(_row, i == Days ? "Card_Gold" : "Card_Wood", Frame.At(Frame.BottomLeft, i * step, 0, step - Gap, DayHeight), "Day" + i);
             card.CatchesTouches = false;
-            _days[i] = (card, Kit.Picture(card.Object, "Chest_Bronze", i == Days ? Frame.At(Frame.Top, 0, -4, 76, 76) : Frame.At(Frame.Top, 0, -6, 52, 52), "Icon"), Kit.Text(card.Object, "", Frame.Below(28, 30, 4), 26, Kit.Gold, name: "Amount"),
-                Kit.Text(card.Object, "", Frame.Below(24, 8, 4), 20, Kit.Pale, name: "When"), Kit.Picture(card.Object, "Check", Frame.At(Frame.TopRight, 4, 4, 42, 42), "Check").Object);
+            _days[i] = (card,
+                Kit.Picture(card.Object, "Chest_Bronze", i == Days ? Frame.At(Frame.Top, 0, -4, 76, 76) : Frame.At(Frame.Top, 0, -6, 52, 52), "Icon"),
+                Kit.Text(card.Object, "", Frame.Below(28, 30, 4), 26, Kit.Gold, name: "Amount"),
+                Kit.Text(card.Object, "", Frame.Below(24, 8, 4), 20, Kit.Pale, name: "When"),
+                Kit.Picture(card.Object, "Check", Frame.At(Frame.TopRight, 4, 4, 42, 42), "Check").Object);
         }
     }
 

@@ -22,7 +22,8 @@ public static class FeatureNews
 
     /// <summary>The feature that the last run opened, in the words of the configuration; null without one.</summary>
     /// <param name="by">How the configuration wants it told.</param>
-    public static FTUEModuleData? Opened(PostGameFTUETriggerType by) => FTUEManager.GetFTUEDataForModule(FTUEManager.ActiveFTUEModuleTrigger) is { } module && module.TriggerType == by ? module : null;
+    public static FTUEModuleData? Opened(PostGameFTUETriggerType by) =>
+        FTUEManager.GetFTUEDataForModule(FTUEManager.ActiveFTUEModuleTrigger) is { } module && module.TriggerType == by ? module : null;
 
     /// <summary>After a run: introduces what it opened, where that is to be done by a dialog. False when there is nothing to say.</summary>
     public static bool Tell(PostGameInfo info)

@@ -91,7 +91,9 @@ public static class HudThemeManager
     /// <summary>Brings the theme of a region. The answer may come within this call.</summary>
     public static void LoadHUDForRegion(RegionSaveData region)
     {
-        int id = ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(region.RegionID) is { } info ? _state.Value.OfRegions.GetValueOrDefault(region.RegionID, info.HUDId) : UGUIHUDTheme.DefaultID;
+        int id = ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(region.RegionID) is { } info
+            ? _state.Value.OfRegions.GetValueOrDefault(region.RegionID, info.HUDId)
+            : UGUIHUDTheme.DefaultID;
         UnloadLoadingHUDBundleAndLoadNewOne(Math.Max(id, UGUIHUDTheme.DefaultID), false);
     }
 
@@ -152,7 +154,8 @@ public static class HudThemeManager
         var state = _state.Value;
         if (state.Loading != theme) return;
         KorvexAssert.Resource(template is not null, "Failed to get main asset for HUD bundle loading!!!!!", KorvexAssert.Type.Always);
-        KorvexAssert.Resource(template is null || template.Get<UGUIHUDTheme>() is not null, $"Failed to find UIHUDTheme component on main asset:{template?.Name}", KorvexAssert.Type.Always);
+        KorvexAssert.Resource(template is null || template.Get<UGUIHUDTheme>() is not null,
+            $"Failed to find UIHUDTheme component on main asset:{template?.Name}", KorvexAssert.Type.Always);
         if (template?.Get<UGUIHUDTheme>() is null)
         {
             KorvexAssetBundleManager.UnloadAssetBundle(theme.FileName, unloadAllObjects: true);

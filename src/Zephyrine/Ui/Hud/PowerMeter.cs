@@ -98,7 +98,8 @@ public sealed class PowerMeter : Component
             text.Object.Active = charges > 0;
             text.Text = charges + "x";
         }
-        var colours = charges == 0 ? null : (PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData as PotionSetConfigAdditionalData_Multimeter)?._MultimeterColoursList;
+        var colours = charges == 0 ? null
+            : (PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData as PotionSetConfigAdditionalData_Multimeter)?._MultimeterColoursList;
         var own = colours is { Count: > 0 } ? colours[Math.Min(charges, colours.Count) - 1] : null;
         _dye = Read(own?._MultimeterFillColor, Color.White);
         if (_theme.PowerProgressBar is { } bar) bar.Sprite = charges > 0 ? _theme.StoredFill ?? _usualFill : _usualFill;

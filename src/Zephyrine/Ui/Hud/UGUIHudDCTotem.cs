@@ -60,7 +60,9 @@ public sealed class UGUIHudDCTotem : Component
     /// <summary>Only as long as there is something to find, or something that works.</summary>
     void ShowCount()
     {
-        if (ZPWorldInfo.RunnerGame is { Tutorials.IsActive: true } || !DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true) || !Totems.AreLeft && !Totems.CheckIfTotemBuffActivated()) return;
+        if (ZPWorldInfo.RunnerGame is { Tutorials.IsActive: true }
+            || !DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true)
+            || !Totems.AreLeft && !Totems.CheckIfTotemBuffActivated()) return;
         ShowIcon();
         int wanted = Totems.AreLeft ? Totems.WantedToday : DailyCollectablesManager.TotemsForDay;
         _text.Text = $"{Math.Min(Totems.FoundToday, wanted)}/{wanted}";

@@ -21,7 +21,8 @@ public sealed class UGUIHudObjective : Component
 
     protected override void Created()
     {
-        var plate = Kit.Picture(Object, "Plate_Parchment", _isAbove ? Frame.At(Frame.Top, 0, Top, Width, Height) : Frame.At(Frame.Bottom, 0, Bottom, Width, Height), "Card");
+        var plate = Kit.Picture(Object, "Plate_Parchment",
+            _isAbove ? Frame.At(Frame.Top, 0, Top, Width, Height) : Frame.At(Frame.Bottom, 0, Bottom, Width, Height), "Card");
         plate.CatchesTouches = false;
         _card = plate.Object;
         _look = _card.Add(new Group { CatchesTouches = false });

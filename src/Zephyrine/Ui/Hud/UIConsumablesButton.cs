@@ -33,7 +33,8 @@ public sealed class UIConsumablesButton : Component
     protected override void Update()
     {
         var offer = ConsumablesManager.Offer;
-        bool shows = offer.IsConsumableEnabled && ZPWorldInfo.RunnerGame is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
+        bool shows = offer.IsConsumableEnabled
+            && ZPWorldInfo.RunnerGame is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
         float left = shows ? ConsumablesManager.GetConsumableDurationLeft() : 0;
         bool canBuy = shows && ConsumablesManager.CanUseConsumable();
         _button.Object.Active = shows;

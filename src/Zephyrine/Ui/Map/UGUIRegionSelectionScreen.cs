@@ -86,7 +86,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _shown = id;
         var running = RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out bool pulses) && isRunning ? challenge : null;
         foreach (var (other, place) in _places)
-            place.Show(Regions.GetRegionTokenWebTextureURLSectionFromId(other), Regions.GetRegionDisplayNameByID(other, "")!, isShown: other == id, isOpen: Regions.IsAvailableToPlay(other) && !Regions.IsPreview(other),
+            place.Show(Regions.GetRegionTokenWebTextureURLSectionFromId(other), Regions.GetRegionDisplayNameByID(other, "")!, isShown: other == id,
+                isOpen: Regions.IsAvailableToPlay(other) && !Regions.IsPreview(other),
                 isHere: other == Stage?.GameRegionID, challenge: other == running?.Region ? running : null, pulses: pulses && other == running?.Region);
         if (_pictured != id) _picture.Show(region.RegionSelectImage);
         _pictured = id;
@@ -139,7 +140,9 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         if (canWatch) _watch.Offer("Button_Blue", GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? "免费跑" : "观看广告", () => Watch(id), "Video");
         if (!RewardedAdManager.IsRewardedRegion(id)) return;
         _timer.Object.Active = true;
-        _timer.Object.Get<Label>()!.Text = RewardedAdManager.CanPlayerContinueRewardedGameplay ? RewardedAdManager.TimeLeft : canWatch ? RewardedAdManager.Offer : RewardedAdManager.TimeToNextVideo;
+        _timer.Object.Get<Label>()!.Text = RewardedAdManager.CanPlayerContinueRewardedGameplay ? RewardedAdManager.TimeLeft
+            : canWatch ? RewardedAdManager.Offer
+            : RewardedAdManager.TimeToNextVideo;
     }
 
     void Watch(int id) => PlayerServices.Current.Videos.WatchForReward(RewardedAdManager.MapLocation, () =>

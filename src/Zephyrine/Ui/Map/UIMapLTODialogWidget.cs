@@ -16,7 +16,8 @@ public sealed class UIMapLTODialogWidget : Dialog
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     /// <summary>The offer that stands for the player, in a few words; null when there is none.</summary>
-    public static (string Title, string Text)? News => Regions.GetAvailableRegionOffer() is { } offer && Regions.GetRegionDisplayInfoByID(offer.RegionId) is { } region
+    public static (string Title, string Text)? News =>
+        Regions.GetAvailableRegionOffer() is { } offer && Regions.GetRegionDisplayInfoByID(offer.RegionId) is { } region
         ? (region.DisplayName, $"{offer.discountPercent:0.##}% OFF !!!") : null;
 
     protected override void Build(SceneObject page)
@@ -76,7 +77,8 @@ public sealed class UIMapLTODialogWidget : Dialog
 
     /// <summary>Null when no gems are sold.</summary>
     static StoreItemInfo? GetNearestProductForRequiredGems(int gems) => ZPKorvexStoreManager.Instance.GetNormalStoreItems()
-        .FindAll(static item => item.GetQuantities().ContainsKey(CostType.Special) && (item.CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney))
+        .FindAll(static item => item.GetQuantities().ContainsKey(CostType.Special)
+            && (item.CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney))
         .MinBy(item => Math.Abs(item.GetQuantities()[CostType.Special] - gems));
 
     void Unlock()

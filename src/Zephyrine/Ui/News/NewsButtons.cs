@@ -45,7 +45,8 @@ public sealed class NewsButtons : Component
     {
         AskAnew();
         var calendar = SevenSignManager.GetInstance();
-        int mail = MailManager.Instance.GetUnreadMailCount(), chests = MissionsManager.IsOpen ? MissionsManager.GetChestCount(GameProfile.GetActiveUserData()) : 0;
+        int mail = MailManager.Instance.GetUnreadMailCount(),
+            chests = MissionsManager.IsOpen ? MissionsManager.GetChestCount(GameProfile.GetActiveUserData()) : 0;
         InTray = mail + chests;
         Show(_sign, calendar.IsInActivity, calendar.HasSign() ? 1 : 0);
         Show(_mail, true, mail);

@@ -161,7 +161,8 @@ public sealed class UGUIPauseMenuTabFriend : PauseGoalsTab
         get
         {
             int wanted = Goals.Count > 0 ? Goals[0].StatValue : 0, missing = Math.Max(0, wanted - Stats.Score);
-            return (missing > 0 ? $"还差 {missing:#,##0} 分" : "你已经领先!", Math.Clamp((float)Stats.Score / Math.Max(1, wanted), 0, 1), $"{Stats.Score:#,##0}/{wanted:#,##0}");
+            string text = missing > 0 ? $"还差 {missing:#,##0} 分" : "你已经领先!";
+            return (text, Math.Clamp((float)Stats.Score / Math.Max(1, wanted), 0, 1), $"{Stats.Score:#,##0}/{wanted:#,##0}");
         }
     }
 }

@@ -26,7 +26,8 @@ public static class CoinFlight
             {
                 coin.Object.Destroy();
                 AudioManager.Instance?.PlayCoin();
-                if (purse.IsAlive()) purse.Write(arrived == count ? GameProfile.GetActiveUserData().CoinCount : balance - amount + (int)((long)amount * arrived / count));
+                if (purse.IsAlive())
+                    purse.Write(arrived == count ? GameProfile.GetActiveUserData().CoinCount : balance - amount + (int)((long)amount * arrived / count));
             });
         }
     }

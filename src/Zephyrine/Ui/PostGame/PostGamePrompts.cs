@@ -12,13 +12,18 @@ public static class PostGamePrompts
     static GameProfileData Data => Profile.ProfileData;
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
+    static bool HasAllTotems => ScrollsManager.IsScrollsEnabled(CheckFTUE: true) && DailyCollectablesManager.Instance.IsTotemColletedForDay;
+
     /// <summary>Of those that are due the first one comes.</summary>
     static IEnumerable<Prompt> All(PostGameInfo info, bool isInChallenge) =>
     [
-        new(static () => ScrollsManager.IsScrollsEnabled(CheckFTUE: true) && !Player.DCMPostgamePopupSeen && DailyCollectablesManager.Instance.IsTotemColletedForDay, isInChallenge ? "获得更多的卷轴" : "赚取更多的卷轴",
+        new(static () => HasAllTotems && !Player.DCMPostgamePopupSeen,
+            isInChallenge ? "获得更多的卷轴" : "赚取更多的卷轴",
             isInChallenge ? $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多图腾和获得 {Player.ExtraScrollReward} 更多卷轴."
-                : $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多的图腾和获得 {Player.ExtraScrollReward} 更多的卷轴.", "", isInChallenge ? "Ok" : "好的", null, static () => Player.DCMPostgamePopupSeen = true),
-        new(() => info.NewPlayerRank > info.PlayerRank && !Data.HasSeenNagToSwitchPower && Profile.CanShowNewPowerupNag, "调整技能!", "您获得了一个新的技能.\n尝试着调整您的技能搭配\n去获得更高的分数吧!", "下一次再说", "前往调整",
+                : $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多的图腾和获得 {Player.ExtraScrollReward} 更多的卷轴.", "", isInChallenge ? "Ok" : "好的", null,
+                static () => Player.DCMPostgamePopupSeen = true),
+        new(() => info.NewPlayerRank > info.PlayerRank && !Data.HasSeenNagToSwitchPower && Profile.CanShowNewPowerupNag, "调整技能!",
+            "您获得了一个新的技能.\n尝试着调整您的技能搭配\n去获得更高的分数吧!", "下一次再说", "前往调整",
             static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => Data.HasSeenNagToSwitchPower = true),
         new(static () => Profile.CanShowPlayGameServicesNag, "记录您的成绩!", "登录后,您的成绩和成就\n都会被记录下来!", "不 谢谢", "好的!", static () => WorldInfo.UISystemController?.PushMenu("FE_Settings"), static () => Data.HasSeenPlayGameNag = true),
         new(static () => Profile.CanShowMapTip, "提示!", "想跑到新的地方吗?前往地图菜单更改地图!", "不 谢谢", "好的!", static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect"), static () => Data.HasSeenTipForMapScreen = true),
@@ -33,14 +38,18 @@ public static class PostGamePrompts
     {
         // A challenge is not left for a hint.
         bool isInChallenge = ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not null;
-        if (FeatureManager.IsFeatureEnabled(Quiet) || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined || All(info, isInChallenge).Take(isInChallenge ? 1 : int.MaxValue).FirstOrDefault(static p => p.IsDue()) is not { } prompt) return false;
+        if (FeatureManager.IsFeatureEnabled(Quiet)
+            || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined
+            || All(info, isInChallenge).Take(isInChallenge ? 1 : int.MaxValue).FirstOrDefault(static p => p.IsDue()) is not { } prompt) return false;
         prompt.Seen();
         ZPPersistentData.Instance.SetPendingSerialize();
         bool hasChoice = prompt.No != "";
         WorldInfo.UISystemController?.ShowDialog(new()
         {
-            TitleText = prompt.Title, Messages = [prompt.Message], LeftButtonText = prompt.No, RightButtonText = hasChoice ? prompt.Yes : "", RightCallbackFunc = prompt.Go,
-            CenterButtonText = hasChoice ? "" : prompt.Yes, AndroidBackButtonDialogChoice = hasChoice ? UIDialogWidget.DialogChoice.LeftButton : UIDialogWidget.DialogChoice.CenterButton,
+            TitleText = prompt.Title, Messages = [prompt.Message], LeftButtonText = prompt.No,
+            RightButtonText = hasChoice ? prompt.Yes : "", RightCallbackFunc = prompt.Go,
+            CenterButtonText = hasChoice ? "" : prompt.Yes,
+            AndroidBackButtonDialogChoice = hasChoice ? UIDialogWidget.DialogChoice.LeftButton : UIDialogWidget.DialogChoice.CenterButton,
         });
         return true;
     }

@@ -123,7 +123,9 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         var player = GameProfile.GetActiveUserData();
         bool hasRewards = UGUIPostGameArtifactView.GetRewards(Info).Count > 0;
-        bool hasProgress = hasRewards || Info.CompletedObjectives.Count + Info.CompletedNewChallenges.Count + Info.CompletedChallenges.Count > 0 || player.MadeProgressTowardsObjectivesThisRun();
+        bool hasProgress = hasRewards
+            || Info.CompletedObjectives.Count + Info.CompletedNewChallenges.Count + Info.CompletedChallenges.Count > 0
+            || player.MadeProgressTowardsObjectivesThisRun();
         var objectives = Make<UGUIPostGameObjectivesView>();
         var toaster = Make<UGUIPostGameToasterView>();
         _stats = Make<UGUIPostGameStatsView>();
@@ -204,7 +206,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
         if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge) Leave();
         else WorldInfo.UISystemController?.ShowDialog(new()
         {
-            TitleText = $"退出 {(challenge.Title.Length > 0 ? challenge.Title : "全球挑战")}?", Messages = ["随时从“全球挑战”菜单恢复"], LeftButtonText = "否", RightButtonText = "是", RightCallbackFunc = Leave, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
+            TitleText = $"退出 {(challenge.Title.Length > 0 ? challenge.Title : "全球挑战")}?", Messages = ["随时从“全球挑战”菜单恢复"], LeftButtonText = "否",
+            RightButtonText = "是", RightCallbackFunc = Leave, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
         });
     }
 

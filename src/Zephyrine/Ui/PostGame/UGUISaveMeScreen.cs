@@ -37,7 +37,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _score = Kit.Text(card, "", Frame.At(Frame.Top, -140, -180, 270, 44), 34, Kit.Quiet, name: "Score");
         _best = Kit.Text(card, "", Frame.At(Frame.Top, 140, -180, 270, 44), 34, Kit.Quiet, name: "Best");
         _rivals = RivalRows.Create(card, Width - 72, -236, Rivals);
-        _pay = Kit.Button(card, IsDressed ? "Button_Orange" : "Button_Green", Frame.At(Frame.Bottom, 0, PayHeight, 500, 124), IsDressed ? GameplayDesignManager.ContinueText : "Save Me",
+        _pay = Kit.Button(card, IsDressed ? "Button_Orange" : "Button_Green", Frame.At(Frame.Bottom, 0, PayHeight, 500, 124),
+            IsDressed ? GameplayDesignManager.ContinueText : "Save Me",
             size: 58, clicked: Pay, name: "PayGems");
         _pay.Object.Below<Label>()!.Object.Area!.Frame = Frame.Fill(24, 8, 220, 6);
         Kit.Picture(_pay.Object, "Icon_Gem", Frame.At(Frame.Right, -134, 2, 84, 84));
@@ -47,7 +48,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _watchText = _watch.Object.Below<Label>()!;
         _powerGlow = Quiet(Kit.Picture(_watch.Object, "Rays", About(Frame.Right, 6, 0, 160), "PowerGlow"));
         _power = Quiet(Kit.Picture(_watch.Object, "Bolt", About(Frame.Right, 6, 0, 92), "Power"));
-        _skip = Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 32, 300, 76), IsDressed ? GameplayDesignManager.RunAgainText : "Skip", size: 38, clicked: Skip, name: "Skip");
+        _skip = Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 32, 300, 76),
+            IsDressed ? GameplayDesignManager.RunAgainText : "Skip", size: 38, clicked: Skip, name: "Skip");
     }
 
     /// <summary>A square that turns and grows about its middle.</summary>

@@ -75,7 +75,9 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
     }
 
     /// <summary>The way on opens with the last answer.</summary>
-    void Check() => _next.IsInteractable = Manager.Questions.Skip(_isAgePage ? 0 : 1).Take(_isAgePage ? 1 : int.MaxValue).All(question => question.ConsentState != KorvexConsentState.Unknown);
+    void Check() =>
+        _next.IsInteractable = Manager.Questions.Skip(_isAgePage ? 0 : 1).Take(_isAgePage ? 1 : int.MaxValue)
+            .All(question => question.ConsentState != KorvexConsentState.Unknown);
 
     void GoOn()
     {

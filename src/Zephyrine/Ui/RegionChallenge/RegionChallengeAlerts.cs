@@ -26,7 +26,8 @@ public static class RegionChallengeAlerts
     {
         if (progress.NagTime < challenge.StartDate) progress.NagTime = challenge.StartDate.AddSeconds(challenge.PopCfgSecondsToNag);
         if (progress.NagTime >= Time.UtcNow) return;
-        Add(challenge, 0, challenge.Title, progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(), () => !progress.Has(Flags.Participated),
+        Add(challenge, 0, challenge.Title, progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(),
+            () => !progress.Has(Flags.Participated),
             () => progress.NagTime = Time.UtcNow.AddSeconds(challenge.PopCfgSecondsToNag));
     }
 
@@ -38,7 +39,9 @@ public static class RegionChallengeAlerts
         bool isEnding = challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd;
         if (progress.NagTime.AddSeconds(isEnding ? 0 : challenge.LocNotCfgSecondsToRemindPlayer) >= Time.UtcNow) return;
         progress.NagTime = Time.UtcNow.AddSeconds(challenge.LocNotCfgSecondsToRemindPlayer);
-        Add(challenge, 0, challenge.Title, isEnding ? challenge.GetEndsInLocMsgWithChallNameAndTime(KorvexDateTimeHelper.GetCountDownString(challenge.TimeLeft)) : challenge.GetDailyLocMsgWithChallName(), () => progress.TotalRuns == runs);
+        Add(challenge, 0, challenge.Title, isEnding
+            ? challenge.GetEndsInLocMsgWithChallNameAndTime(KorvexDateTimeHelper.GetCountDownString(challenge.TimeLeft))
+            : challenge.GetDailyLocMsgWithChallName(), () => progress.TotalRuns == runs);
     }
 
     /// <summary>The goals rise while the challenge runs, and may push the player down.</summary>
@@ -50,13 +53,17 @@ public static class RegionChallengeAlerts
         int tier = RegionChallengeRewards.GetTierReached(challenge, progress);
         if (tier != progress.LastTierCompleted) progress.Set(Flags.TierFallAlert, tier < progress.LastTierCompleted);
         progress.LastTierCompleted = tier;
-        if (progress.Has(Flags.TierFallAlert)) Add(challenge, 1, challenge.Title.Length > 0 ? challenge.Title : FallTitle, FallText, () => progress.Has(Flags.TierFallAlert));
+        if (progress.Has(Flags.TierFallAlert))
+            Add(challenge, 1, challenge.Title.Length > 0 ? challenge.Title : FallTitle, FallText, () => progress.Has(Flags.TierFallAlert));
     }
 
     /// <param name="answered">The player has seen it.</param>
-    static void Add(RegionChallengeData challenge, int kind, string title, string text, Func<bool> isDue, Action? answered = null) => PlayerServices.Current.Alerts.AddAlert(new Reminder(() => challenge.IsActive(Time.UtcNow) && isDue())
+    static void Add(RegionChallengeData challenge, int kind, string title, string text, Func<bool> isDue, Action? answered = null) =>
+        PlayerServices.Current.Alerts.AddAlert(new Reminder(() => challenge.IsActive(Time.UtcNow) && isDue())
     {
-        ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind, Type = kind == 0 ? AlertMessageType.RegionChallengePlayerNag : AlertMessageType.RegionChallengeFallTier, Title = title, Message = text, PositiveButtonText = PlayText, NegativeButtonText = CloseText, Accepted = answered + RegionChallengeHelper.PushRegionChallengePage, Declined = answered,
+        ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind,
+        Type = kind == 0 ? AlertMessageType.RegionChallengePlayerNag : AlertMessageType.RegionChallengeFallTier, Title = title, Message = text,
+        PositiveButtonText = PlayText, NegativeButtonText = CloseText, Accepted = answered + RegionChallengeHelper.PushRegionChallengePage, Declined = answered,
     });
 
     /// <summary>Tells at once, on the page itself, and once.</summary>

@@ -95,12 +95,14 @@ public sealed class UGUIRegionChallengeConstruct : Component
 
         // The way bends to one side, and the card stands on the other.
         float side = place.X < 0 ? 1 : -1;
-        var card = Kit.Picture(_way, isTop ? "Card_Gold" : "Card_Wood", At(place with { X = side * (_scroll.View.Size.X - CardWidth - 16) / 2 }, CardWidth, CardHeight), "Card" + tier);
+        var card = Kit.Picture(_way, isTop ? "Card_Gold" : "Card_Wood",
+            At(place with { X = side * (_scroll.View.Size.X - CardWidth - 16) / 2 }, CardWidth, CardHeight), "Card" + tier);
         card.CatchesTouches = false;
         var reward = UGUIRegionChallengeReward.Create(card.Object, Frame.At(Frame.Left, 10, 3, 84, 88));
         reward.SetRewardData(challenge.GetReward(tier));
         Kit.Text(card.Object, challenge.CurrentTiers[tier].TierTitle, Frame.At(Frame.TopLeft, 98, -14, CardWidth - 112, 40), 31, Kit.Gold, name: "Title");
-        Kit.Text(card.Object, tier == 0 ? challenge.StartTierDescription : challenge.CurrentTiers[tier].TierDescription, Frame.At(Frame.TopLeft, 98, -55, CardWidth - 112, 34), 28, Kit.Pale, name: "Goal");
+        Kit.Text(card.Object, tier == 0 ? challenge.StartTierDescription : challenge.CurrentTiers[tier].TierDescription,
+            Frame.At(Frame.TopLeft, 98, -55, CardWidth - 112, 34), 28, Kit.Pale, name: "Goal");
         if (isPassed) Pass(tier);
     }
 

@@ -199,7 +199,8 @@ public sealed class UGUIRegionChallengePage : Component
     {
         var challenge = Challenges.GetFeatureChallenge();
         var status = RegionChallengeHelper.PlayChallenge(challenge);
-        Reports.Send("GlobalChallengeStarted", [("Origin", "StartButton"), ("Status", status.ToString()), .. challenge is null ? [] : RegionChallengeHelper.Describe(challenge)]);
+        Reports.Send("GlobalChallengeStarted", [("Origin", "StartButton"), ("Status", status.ToString()),
+            .. challenge is null ? [] : RegionChallengeHelper.Describe(challenge)]);
         if (status == RegionChallengePlayStatus.Success) return;
         ShowLoadingOverlay(false);
         ErrorHandler.ContinueError(status switch

@@ -33,6 +33,8 @@ public sealed class UGUIRegionChallengeReward : Component
 
     void Explain()
     {
-        if (_reward is { } reward) WorldInfo.UISystemController?.Tell(reward.RewardPeekTitle.Length > 0 ? reward.RewardPeekTitle : RewardLook.TextOf(reward), RewardLook.Explain(reward), "OK");
+        if (_reward is { } reward)
+            WorldInfo.UISystemController?.Tell(reward.RewardPeekTitle.Length > 0 ? reward.RewardPeekTitle : RewardLook.TextOf(reward),
+                RewardLook.Explain(reward), "OK");
     }
 }

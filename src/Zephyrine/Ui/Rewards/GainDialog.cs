@@ -14,7 +14,8 @@ public sealed class GainDialog : UIDialogWidget
 
     public static void Tell(List<RewardData> rewards, string title = "恭喜!", string? text = null) => WorldInfo.UISystemController?.ShowDialog(new Gain
     {
-        Rewards = rewards, TitleText = title, Messages = text is null ? [] : [text], CenterButtonText = "好的", AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
+        Rewards = rewards, TitleText = title, Messages = text is null ? [] : [text], CenterButtonText = "好的",
+        AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
     });
 
     protected override void AddContent(SceneObject card, float width)

@@ -20,7 +20,9 @@ public sealed class RewardCell : Component
     public static RewardCell Create(SceneObject parent, RewardData reward, Action? pressed = null)
     {
         bool isArrow = reward.Type == RewardType.DCChestTransition;
-        var node = isArrow ? Kit.Node(parent, "Arrow", Frame.At(Frame.Middle, 0, 0, Width * 0.4f, Height)) : Kit.Picture(parent, "Card_Gold", Frame.At(Frame.Middle, 0, 0, Width, Height), "Reward").Object;
+        var node = isArrow
+            ? Kit.Node(parent, "Arrow", Frame.At(Frame.Middle, 0, 0, Width * 0.4f, Height))
+            : Kit.Picture(parent, "Card_Gold", Frame.At(Frame.Middle, 0, 0, Width, Height), "Reward").Object;
         if (pressed is not null && !isArrow) node.Add(new Button { Face = node.Get<Picture>(), Clicked = pressed });
         var cell = node.Add(new RewardCell { _reward = reward });
         cell._text = cell.Face(cell.IsDuplicate ? new() { Type = reward.ExtraDataType, Value = reward.ExtraData } : reward);
@@ -46,7 +48,8 @@ public sealed class RewardCell : Component
         bool isNamed = was is null && RewardLook.IsThing(shown.Type);
         if (!isNamed) Kit.Text(_face, was ?? RewardLook.NameOf(shown), Frame.Below(28, 10, 10), 22, Kit.Pale, name: "Kind");
         string amount = $"x{(shown.Type == RewardType.ScoreMultiplier ? GameProfile.GetScoreMultiplier() - shown.Value : shown.Value):#,##0}";
-        var text = Kit.Text(_face, RewardLook.IsThing(shown.Type) ? RewardLook.TextOf(shown) : amount, isNamed ? Frame.Below(58, 10, 12) : Frame.Below(44, 34, 10), isNamed ? 28 : 38, isNamed ? Kit.Light : Kit.Gold);
+        var text = Kit.Text(_face, RewardLook.IsThing(shown.Type) ? RewardLook.TextOf(shown) : amount,
+            isNamed ? Frame.Below(58, 10, 12) : Frame.Below(44, 34, 10), isNamed ? 28 : 38, isNamed ? Kit.Light : Kit.Gold);
         text.Wraps = isNamed;
         return text;
     }
@@ -79,7 +82,8 @@ public sealed class RewardCell : Component
             Sparkles.Burst(Object, default, 14, 190);
             AudioManager.Instance?.PlayFX(RewardLook.Of(_reward.Type).Sound);
             Tween.To(this, 0, 1, TurnSeconds * 2, width => Object.LocalScale = new(width, 1, 1)).With(Ease.OutBack);
-            if (text is not null && !RewardLook.IsThing(_reward.Type)) Tween.To(text, 0, _reward.Value, CountSeconds, value => text.Text = $"x{(int)value:#,##0}");
+            if (text is not null && !RewardLook.IsThing(_reward.Type))
+                Tween.To(text, 0, _reward.Value, CountSeconds, value => text.Text = $"x{(int)value:#,##0}");
         });
     }
 }

@@ -17,8 +17,10 @@ public static class RewardInterstitial
         .. from reward in rewards
            let place = Array.IndexOf([RewardType.Character, RewardType.TokenCharacter, RewardType.Power, RewardType.Attachment, RewardType.Pet, RewardType.Potion], reward.Type)
            let isChallenge = reward.AwardedFor == RewardData.Reason.GlobalChallenge
-           where (place >= 0 || isChallenge && reward.Type is RewardType.Coins or RewardType.Gems) && (reward.Type != RewardType.TokenCharacter || IsComplete(reward))
-           group reward by (Order: isChallenge ? 0 : Math.Max(place, 1), reward.Type, Thing: RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue) into same
+           where (place >= 0 || isChallenge && reward.Type is RewardType.Coins or RewardType.Gems)
+               && (reward.Type != RewardType.TokenCharacter || IsComplete(reward))
+           let order = isChallenge ? 0 : Math.Max(place, 1)
+           group reward by (Order: order, reward.Type, Thing: RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue) into same
            orderby same.Key.Order
            select same.First(),
     ];
@@ -41,7 +43,9 @@ public static class RewardInterstitial
         var text = Kit.Text(sheet, shown.Text, Frame.Below(80, 214, 60), 30, Kit.Pale, name: "Text");
         text.Wraps = true;
         bool hasChoice = shown.Use is not null;
-        Kit.Button(sheet, "Button_Green", Frame.At(Frame.Bottom, hasChoice ? 130 : 0, 70, 360, 120), hasChoice ? "装备" : reward.Type is RewardType.Character or RewardType.TokenCharacter ? "CONTINUE" : "收集", size: 58, clicked: () => Leave(shown.Use), name: "Equip");
+        Kit.Button(sheet, "Button_Green", Frame.At(Frame.Bottom, hasChoice ? 130 : 0, 70, 360, 120),
+            hasChoice ? "装备" : reward.Type is RewardType.Character or RewardType.TokenCharacter ? "CONTINUE" : "收集", size: 58,
+            clicked: () => Leave(shown.Use), name: "Equip");
         if (hasChoice) Kit.Button(sheet, "Button_Wood", Frame.At(Frame.Bottom, -200, 70, 250, 120), "稍后", size: 50, clicked: () => Leave(null), name: "Later");
         Tween.To(sheet, 0.6f, 1, 0.35f, scale => sheet.LocalScale = new(scale)).With(Ease.OutBack);
         Sparkles.Burst(sheet, new(0, 70), 26, 420);
@@ -68,7 +72,8 @@ public static class RewardInterstitial
                 ShowFigure(sheet, frame, reward.Value);
                 string name = RewardLook.NameOf(reward);
                 if (CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price is { CostType: CostType.Totem }) return new("图腾集齐了!", name, RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
-                return new(reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name : $"解锁 {name}!", name, RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
+                return new(reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name : $"解锁 {name}!", name,
+                    RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
             case RewardType.TokenCharacter:
                 ShowFigure(sheet, frame, reward.SubValue);
                 var character = CharacterManager.GetCharacterDataByCharacterId(reward.SubValue)!;
@@ -87,7 +92,8 @@ public static class RewardInterstitial
             case RewardType.Power:
                 ShowIcon(sheet, reward);
                 return new("解锁新技能", RewardLook.NameOf(reward), RewardLook.Explain(reward),
-                    Player.IsProperCharacterSelectedForPower(reward.Value) && !Player.IsPowerEquipped(reward.Value) ? () => Player.EquipPower(reward.Value) : null);
+                    Player.IsProperCharacterSelectedForPower(reward.Value) && !Player.IsPowerEquipped(reward.Value)
+                        ? () => Player.EquipPower(reward.Value) : null);
             default:
                 ShowIcon(sheet, reward);
                 return new("获得道具!", RewardLook.TextOf(reward), RewardLook.Explain(reward), null);

@@ -63,10 +63,16 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
 
     static string? PortraitOf(int character) => CharacterManager.GetCharacterDataByCharacterId(character)?.BuildPortraitURL();
 
-    public static string IconOf(RewardData reward) => reward.IconSpriteName.Length > 0 && Kit.Sprite(reward.IconSpriteName) is not null ? reward.IconSpriteName : Of(reward.Type) is var look && look.OwnIcon?.Invoke(reward) is { Length: > 0 } own ? own : look.Icon;
+    public static string IconOf(RewardData reward)
+    {
+        if (reward.IconSpriteName.Length > 0 && Kit.Sprite(reward.IconSpriteName) is not null) return reward.IconSpriteName;
+        var look = Of(reward.Type);
+        return look.OwnIcon?.Invoke(reward) is { Length: > 0 } own ? own : look.Icon;
+    }
 
     /// <summary>The icon of what a rank brings.</summary>
-    public static string IconOfRank(int rank) => ProgressRewards.GetRewardForLevel(rank) is var (type, value) ? IconOf(new() { Type = type, Value = value }) : Unknown;
+    public static string IconOfRank(int rank) =>
+        ProgressRewards.GetRewardForLevel(rank) is var (type, value) ? IconOf(new() { Type = type, Value = value }) : Unknown;
 
     /// <summary>The name of the thing, or of its kind.</summary>
     public static string NameOf(RewardData reward) => Of(reward.Type) is var look && look.Name?.Invoke(reward) is { Length: > 0 } name ? name : look.Word;
@@ -79,7 +85,9 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
 
     /// <summary>One line that says it all.</summary>
     public static string TextOf(RewardData reward) =>
-        IsThing(reward.Type) ? NameOf(reward) + (reward.Quantity > 1 ? $" x{reward.Quantity}" : "") : Of(reward.Type).Name is null ? $"{reward.Value:#,##0} {NameOf(reward)}" : $"{NameOf(reward)} x{reward.Value}";
+        IsThing(reward.Type) ? NameOf(reward) + (reward.Quantity > 1 ? $" x{reward.Quantity}" : "")
+        : Of(reward.Type).Name is null ? $"{reward.Value:#,##0} {NameOf(reward)}"
+        : $"{NameOf(reward)} x{reward.Value}";
 
     /// <summary>Puts its picture up: its own, or the portrait when there is one.</summary>
     public static SceneObject Show(SceneObject parent, RewardData reward, Frame frame)

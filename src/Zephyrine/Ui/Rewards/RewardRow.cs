@@ -21,7 +21,9 @@ public static class RewardRow
             bar.SetQuietly((float)count / whole);
             Kit.Text(bar.Object, count >= whole ? "收集完成" : $"{count}/{whole}", Frame.Fill(8, 2, 8, 4), 26, Kit.Light, name: "Count");
         }
-        if (note.Length > 0) Kit.Text(row, note, hasBoth ? Frame.At(Frame.TopLeft, 132, -62, room, NoteHeight) : Frame.At(Frame.BottomLeft, 132, 14, room, 58), 25, Kit.Pale, Frame.Left, "Note").Wraps = !hasBoth;
+        if (note.Length > 0)
+            Kit.Text(row, note, hasBoth ? Frame.At(Frame.TopLeft, 132, -62, room, NoteHeight) : Frame.At(Frame.BottomLeft, 132, 14, room, 58), 25,
+                Kit.Pale, Frame.Left, "Note").Wraps = !hasBoth;
         return row;
     }
 

@@ -48,7 +48,8 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
     static List<RewardData> ShowStars(List<RewardData> rewards)
     {
         if (rewards.FindLast(r => r.Type == RewardType.ChallengeStar) is not { } star) return rewards;
-        int before = Math.Clamp(star.SubValue, 0, _starChests.Length - 1), now = Math.Clamp(GameProfile.GetActiveUserData().ChallengeStarCount is > 0 and var count ? count : before + 1, 0, _starChests.Length - 1);
+        int before = Math.Clamp(star.SubValue, 0, _starChests.Length - 1),
+            now = Math.Clamp(GameProfile.GetActiveUserData().ChallengeStarCount is > 0 and var count ? count : before + 1, 0, _starChests.Length - 1);
         return [Chest(before), new() { Type = RewardType.DCChestTransition }, Chest(now), .. rewards.Where(r => r.Type != RewardType.ChallengeStar)];
 
         static RewardData Chest(int stars) => new() { Type = _starChests[stars], Value = stars, Note = $"已完成 {stars} 个\"每日挑战\"" };

@@ -168,7 +168,10 @@ public sealed class UGUIRewardDialogWidget : Dialog
             rows.Add(new Layout { Columns = Columns, Gap = new(Gap), Align = Frame.Top, FitsHeight = true });
             foreach (var reward in section.Rewards)
             {
-                var row = IsNews(reward) ? RewardRow.Create(details, reward, Width, all.SkipWhile(r => r != reward).Skip(1).Where(r => r.Type == reward.Type && r.SubValue == reward.SubValue).Sum(static r => r.Value)) : null;
+                var row = IsNews(reward)
+                    ? RewardRow.Create(details, reward, Width,
+                        all.SkipWhile(r => r != reward).Skip(1).Where(r => r.Type == reward.Type && r.SubValue == reward.SubValue).Sum(static r => r.Value))
+                    : null;
                 cells.Add(RewardCell.Create(rows, reward, row is null ? null : () => Explain(row)));
             }
         }

@@ -189,7 +189,9 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         ChallengeManager.UpdateExpiredChallenges(Player);
         _weekEnd.StartCountdownTimer(ChallengeManager.EndOfWeek, DateTimeKind.Local, ShowWeekly);
-        var challenges = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true) ? [.. Player.WeeklyChallengesActive, .. Player.FriendChallengesActive] : new List<ChallengeProtoData>();
+        var challenges = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
+            ? [.. Player.WeeklyChallengesActive, .. Player.FriendChallengesActive]
+            : new List<ChallengeProtoData>();
         _weeklyHead.Active = challenges.Count > 0;
         for (int i = 0; i < _weekly.Count; i++)
         {

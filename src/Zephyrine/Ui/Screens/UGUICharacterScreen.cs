@@ -60,7 +60,8 @@ public sealed class UGUICharacterScreen : ZPMenu
         GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
         _offer.Refresh();
         // Outfits stand beside their character.
-        foreach (int id in Characters.GetCharacterOrder().SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id]))
+        foreach (int id in Characters.GetCharacterOrder()
+            .SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id]))
             if (!_cards.ContainsKey(id) && Characters.IsCharacterAvailable(id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character)
                 _cards[id] = PortraitCard.Create(_strip.Content!.Object, character.BuildPortraitURL(), () => Choose(id), character.Label);
         Show(_asked.Value ?? CharacterManager.ActiveCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID);
@@ -94,15 +95,19 @@ public sealed class UGUICharacterScreen : ZPMenu
         ShowTerms(character);
         if (Player.IsCharacterPurchased(id)) _deed.Offer("Button_Green", "开始奔跑", StartGame);
         // Tokens are found, not bought.
-        else if (character.Price is { CostType: CostType.Token } tokens && !Player.CanAffordCharacter(character)) _deed.Offer("Button_Dark", $"{Player.GetTokensForCharacter(id)}/{tokens.Cost}", null, "Token");
-        else if (GetPrice(character) is { Type: CostType.Totem } totems) _deed.Offer("Button_Dark", $"{(TotemCharacter.GetOffered(Player) == character ? Player.TotalTotemsCollectedForCharReward : 0)}/{totems.Amount}", null, UIUtilities.FindSpriteForCost(totems.Type));
+        else if (character.Price is { CostType: CostType.Token } tokens && !Player.CanAffordCharacter(character))
+            _deed.Offer("Button_Dark", $"{Player.GetTokensForCharacter(id)}/{tokens.Cost}", null, "Token");
+        else if (GetPrice(character) is { Type: CostType.Totem } totems)
+            _deed.Offer("Button_Dark", $"{(TotemCharacter.GetOffered(Player) == character ? Player.TotalTotemsCollectedForCharReward : 0)}/{totems.Amount}",
+                null, UIUtilities.FindSpriteForCost(totems.Type));
         else if (GetPrice(character) is { } price) _deed.OfferPrice(price.Type, price.Amount, () => Buy(character));
     }
 
     /// <summary>What totems earn is sold for scrolls where there are any.</summary>
     static (CostType Type, int Amount)? GetPrice(CharacterData character) => character.Price is not { } price ? null
         : price.GetCostType() is not (CostType.Totem or CostType.Scroll) ? (price.GetCostType(), price.GetCost())
-        : ScrollsManager.IsScrollsEnabled(CheckFTUE: false) ? (CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(character.CharacterId)) : (CostType.Totem, price.Cost);
+        : ScrollsManager.IsScrollsEnabled(CheckFTUE: false) ? (CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(character.CharacterId))
+        : (CostType.Totem, price.Cost);
 
     void ShowCards()
     {
@@ -111,7 +116,9 @@ public sealed class UGUICharacterScreen : ZPMenu
             if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) continue;
             bool isOwned = Player.IsCharacterPurchased(id);
             if (isOwned) card.Write(UICharacterHelper.GetRewardName(id, inSingleName: true), isShown: id == _shown, isChosen: id == Player.activePlayerCharacter, isNew: CharacterManager.IsNewPurchase(id));
-            else if (GetPrice(character) is { } price) card.Write(price.Amount > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price.Amount) : "免费", price.Amount > 0 ? UIUtilities.FindSpriteForCost(price.Type) : null, isShown: id == _shown, isOwned: false);
+            else if (GetPrice(character) is { } price)
+                card.Write(price.Amount > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price.Amount) : "免费",
+                    price.Amount > 0 ? UIUtilities.FindSpriteForCost(price.Type) : null, isShown: id == _shown, isOwned: false);
         }
     }
 

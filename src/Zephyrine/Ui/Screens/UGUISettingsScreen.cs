@@ -88,7 +88,8 @@ public sealed class UGUISettingsScreen : ZPMenu
     /// <summary>Where the law is strictest, a change must reach the server that was told of the first answers.</summary>
     static void OnPrivacySettingsButtonClicked()
     {
-        if (KorvexPrivacyManager.HasServer && KorvexPrivacyManager.GetInstance().IsGDPR && !KorvexNetworkHelper.CheckNetworkStatus()) ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
+        if (KorvexPrivacyManager.HasServer && KorvexPrivacyManager.GetInstance().IsGDPR && !KorvexNetworkHelper.CheckNetworkStatus())
+            ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
         else PrivacyManager.Instance.StartPrivacyFlow(null, inReconsent: true);
     }
 

@@ -99,7 +99,8 @@ public sealed class UGUITitleScreen : ZPMenu
         if (!hasRun) _offer.Object.Active = false;
         int more = (_scrolls.Object.Parent.Parent.Active ? scrolls : 0)
             + Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0)
-            + Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1, RewardedAdManager.IsBoosted || GameProfile.GetActiveUserData().IsAdRemovalPurchased());
+            + Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1,
+                RewardedAdManager.IsBoosted || GameProfile.GetActiveUserData().IsAdRemovalPurchased());
         _boost.Object.Parent!.Parent!.Below<Label>()!.Text = RewardedAdManager.IsBoosted ? RewardedAdManager.GetHUDBannerLabel() : "Boost";
         _more.Object.Area!.Position = new(-SideEdge, SideTop - SideStep * _rightColumn.Children.Count(static button => button.Active));
         _more.ShowBadge(more + _news.InTray);

@@ -74,7 +74,8 @@ public sealed class UIMissionShopScreen : ZPMenu
         int keys = Player.MissionKeyCount;
         bool canOpen = MissionsManager.GetChestCount(Player) > 0;
         _keys.DestroyChildrenNow();
-        for (int i = 0; i < MissionsManager.KeysRequired; i++) Kit.Picture(_keys, "Key", Frame.At(Frame.Middle, 0, 0, KeySize, KeySize)).Tint = i < keys ? Color.White : _missing;
+        for (int i = 0; i < MissionsManager.KeysRequired; i++)
+            Kit.Picture(_keys, "Key", Frame.At(Frame.Middle, 0, 0, KeySize, KeySize)).Tint = i < keys ? Color.White : _missing;
         if (_chest.Show(Resources.Load<SceneObject>("Models/ChestGold")) is { } chest && canOpen) chest.Get<AnimationPlayer>()?.Play("Idle");
         if (canOpen) _open.Offer("Button_Green", "打开", OnChestButton);
         else _open.Offer("Button_Dark", $"{keys}/{MissionsManager.KeysRequired}", null, "Key");

@@ -17,7 +17,8 @@ public sealed class AbilityPage : StorePage
             if (owner >= 0 && !Player.IsCharacterPurchased(owner) && !CharacterManager.SharedInstance.IsCharacterAvailable(owner)) continue;
             var card = Card("Ability" + ability);
             card.Tell(level.iconName ?? "", level.title, level.description, level: reached, levels: levels.Count, gain: level.buffDescription);
-            if (owner >= 0 && !Player.IsCharacterPurchased(owner)) card.Deed.Offer("Button_Dark", $"需要{CharacterManager.GetCharacterDataByCharacterId(owner)?.DisplayName}", null, "Lock");
+            if (owner >= 0 && !Player.IsCharacterPurchased(owner))
+                card.Deed.Offer("Button_Dark", $"需要{CharacterManager.GetCharacterDataByCharacterId(owner)?.DisplayName}", null, "Lock");
             else if (next < 0) card.Deed.Offer("Button_Dark", "已满级", null, "Check");
             else if (!Player.IsArtifactDiscovered(level.id, checkRank: true)) card.Deed.Offer("Button_Dark", $"{level.requiredRank} 级", null, "Lock");
             else card.Deed.OfferPrice(level.costType, level.cost, () => Learn(level));

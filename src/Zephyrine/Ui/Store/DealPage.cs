@@ -22,7 +22,8 @@ public sealed class DealPage : StorePage
         if (showcase is not null) Show(showcase, showcase.GetActiveDeal());
         List<StoreItemInfo> items =
         [
-            .. StoreAdManager.GetStoreVideoAdItem("Deal_Store") is { } video ? [video] : (StoreItemInfo[])[], .. Store.GetDealStoreItems().Where(static item => item.GetActiveDeal() is not { DontShowOnDealScreen: true }),
+            .. StoreAdManager.GetStoreVideoAdItem("Deal_Store") is { } video ? [video] : (StoreItemInfo[])[],
+            .. Store.GetDealStoreItems().Where(static item => item.GetActiveDeal() is not { DontShowOnDealScreen: true }),
             .. Store.GetBundleStoreItems(), .. Store.GetPotionStoreItems(),
         ];
         var walls = OfferWallManager.Instance.GetActiveOffers();
@@ -77,7 +78,8 @@ public sealed class DealPage : StorePage
 
     void Feature(StoreItemInfo item, DealData? deal)
     {
-        _featured.Show(item, deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : TextOf(item, deal), deal is { UseStrikethrough: true } ? item.ProductData.Price : "", $"-{SavingOf(item)}%", "Deal_Store");
+        _featured.Show(item, deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : TextOf(item, deal),
+            deal is { UseStrikethrough: true } ? item.ProductData.Price : "", $"-{SavingOf(item)}%", "Deal_Store");
         item.ProcessHasSeenDeal();
     }
 
@@ -105,5 +107,6 @@ public sealed class DealPage : StorePage
     static string TextOf(StoreItemInfo item, DealData? deal) => deal is { Description.Length: > 0 } ? deal.Description : item.ProductData.Description;
 
     /// <summary>Per cent that the offer lies below the usual price.</summary>
-    static int SavingOf(StoreItemInfo item) => int.TryParse(item.ProductData.Price, out int before) & int.TryParse(item.Price, out int now) && now < before ? 100 - 100 * now / before : 0;
+    static int SavingOf(StoreItemInfo item) =>
+        int.TryParse(item.ProductData.Price, out int before) & int.TryParse(item.Price, out int now) && now < before ? 100 - 100 * now / before : 0;
 }

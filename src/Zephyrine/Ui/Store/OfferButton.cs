@@ -41,7 +41,9 @@ public sealed class OfferButton : Component
 
     void ShowTime()
     {
-        var left = _bundle is { } bundle && KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate) ? bundle.GetRemainingTime() : _item?.GetActiveDeal()?.TimeLeft ?? TimeSpan.Zero;
+        var left = _bundle is { } bundle && KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate)
+            ? bundle.GetRemainingTime()
+            : _item?.GetActiveDeal()?.TimeLeft ?? TimeSpan.Zero;
         _text.Text = left > TimeSpan.Zero ? KorvexDateTimeHelper.GetCountDownString(left) : "礼包";
     }
 

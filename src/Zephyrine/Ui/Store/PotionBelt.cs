@@ -52,7 +52,8 @@ public sealed class PotionBelt : Component
         if (Holds(kind)) Player.SetPotionEquipType(kind, PotionEquipType.None);
         else
         {
-            if (!HasRoom && Player.GetPotionDataForEquipType(PotionEquipType.Secondary) is { } later) Player.SetPotionEquipType(later.ptype, PotionEquipType.Primary);
+            if (!HasRoom && Player.GetPotionDataForEquipType(PotionEquipType.Secondary) is { } later)
+                Player.SetPotionEquipType(later.ptype, PotionEquipType.Primary);
             Player.SetPotionEquipType(kind, Array.Find(_slots, static slot => Player.GetPotionDataForEquipType(slot) is null));
         }
         ZPPersistentData.Instance.SetPendingSerialize();

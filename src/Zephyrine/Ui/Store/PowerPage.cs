@@ -12,11 +12,14 @@ public sealed class PowerPage : StorePage
             if (!isOwned && power.Unlock is UnlockType.None or UnlockType.FTUEObjective) continue;
             var card = Card("Power" + power.PowerID);
             int uses = (int)Player.GetBuffUsesLeft(BuffType.Powerup, power.PowerID);
-            card.Tell(power.IconName, power.Title, !isEquipped ? power.Description : uses > 0 ? $"使用中，加强还剩 {uses} 次" : $"使用中，{power.BuffDescription}", isChosen: isEquipped);
+            card.Tell(power.IconName, power.Title, !isEquipped ? power.Description : uses > 0 ? $"使用中，加强还剩 {uses} 次" : $"使用中，{power.BuffDescription}",
+                isChosen: isEquipped);
             if (isEquipped) OfferBuff(card, power);
             else if (isOwned) card.Deed.Offer("Button_Green", "使用", () => Equip(power));
             else if (power.Unlock == UnlockType.Purchase) card.Deed.OfferPrice(power.CostType, power.Cost, () => Buy(power));
-            else card.Deed.Offer("Button_Dark", power.Unlock == UnlockType.Level ? $"{power.UnlockValue} 级" : OwnedPowers.GetCharacterThatUnlocksPowerID(power.PowerID)?.DisplayName ?? "角色专属", null, "Lock");
+            else card.Deed.Offer("Button_Dark", power.Unlock == UnlockType.Level
+                ? $"{power.UnlockValue} 级"
+                : OwnedPowers.GetCharacterThatUnlocksPowerID(power.PowerID)?.DisplayName ?? "角色专属", null, "Lock");
         }
     }
 

@@ -6,7 +6,8 @@ public sealed class ScrollPage : StorePage
     Label _count = null!;
 
     /// <summary>Lasting things that the player has scrolls enough for.</summary>
-    public static int CountNews() => ScrollsManager.GetWares(Player).Count(static ware => RewardLook.IsThing(ware.Reward.Type) && ware.Price <= Player.ScrollCount);
+    public static int CountNews() =>
+        ScrollsManager.GetWares(Player).Count(static ware => RewardLook.IsThing(ware.Reward.Type) && ware.Price <= Player.ScrollCount);
 
     protected override void Furnish()
     {

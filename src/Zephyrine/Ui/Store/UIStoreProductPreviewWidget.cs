@@ -36,7 +36,8 @@ public sealed class UIStoreProductPreviewWidget : Dialog
     {
         var (product, deal) = (item.ProductData, item.GetActiveDeal());
         (_title.Text, _text.Text) = (product.Title, deal is { Description.Length: > 0 } ? deal.Description : product.Description);
-        var character = product.ProductType == DealProductType.Character && int.TryParse(product.ProductId, out int id) ? CharacterManager.GetCharacterDataByCharacterId(id) : null;
+        var character = product.ProductType == DealProductType.Character && int.TryParse(product.ProductId, out int id)
+            ? CharacterManager.GetCharacterDataByCharacterId(id) : null;
         string picture = deal is { ShowcaseImageUrl.Length: > 0 } ? deal.ShowcaseImageUrl : deal?.PromptImageUrl ?? "";
         _costume.Text = character?.BundleInfo.CostumeName ?? "";
         (_figure.Object.Active, _picture.Object.Active, _contents.Object.Active) = (character is not null, character is null && picture.Length > 0, false);

@@ -57,7 +57,8 @@ public sealed class UITutorialItem : Component
         foreach (var step in _script.Steps.Reverse()) Apply(step, step.From);
         foreach (var step in _script.Steps)
         {
-            var tween = Tween.To(this, step.From, step.To, step.Seconds, value => Apply(step, value)).With(step.Rocks ? Ease.InOutSine : Ease.OutQuad).After(step.Start).OnGameTime();
+            var tween = Tween.To(this, step.From, step.To, step.Seconds, value => Apply(step, value)).With(step.Rocks ? Ease.InOutSine : Ease.OutQuad)
+                .After(step.Start).OnGameTime();
             if (step.Rocks) tween.Repeat(0, Loop.BackAndForth);
         }
         Delay(_script.Seconds, Disable);

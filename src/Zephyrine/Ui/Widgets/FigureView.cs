@@ -61,7 +61,9 @@ public sealed class FigureView : Component
 
     void OnLoaded(int character)
     {
-        if (character != _shown || Figure is not null || View.Show(CharacterManager.GetCharacterDataByCharacterId(character)?.MenuDataPrefab) is not { } model) return;
+        if (character != _shown
+            || Figure is not null
+            || View.Show(CharacterManager.GetCharacterDataByCharacterId(character)?.MenuDataPrefab) is not { } model) return;
         CancelDelay();
         Tell("", isWaiting: false);
         Figure = Mannequin.Dress(model, character);

@@ -40,7 +40,8 @@ public sealed class UICurrencyTweenWidget : Menu
         for (int i = 0; i < Math.Min(MostIcons, delta); i++) Fly(request, i);
     }
 
-    static int Before(CurrencyChange change) => change.Reason == UICurrencyChangeReason.Deducted ? change.Balance + change.Delta : change.Balance - change.Delta;
+    static int Before(CurrencyChange change) =>
+        change.Reason == UICurrencyChangeReason.Deducted ? change.Balance + change.Delta : change.Balance - change.Delta;
 
     void Fly(UICurrencyTweenWidgetConfiguration request, int number)
     {

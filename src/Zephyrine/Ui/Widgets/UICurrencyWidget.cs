@@ -45,13 +45,19 @@ public sealed class UICurrencyWidget : Component
     void OnCurrencyChanged(CurrencyChange change)
     {
         if (change.Type != _type) return;
-        if (change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted && change.Delta > 0 && WorldInfo.UISystemController is { } ui && !IsInOpenDialog)
+        if (change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted
+            && change.Delta > 0
+            && WorldInfo.UISystemController is { } ui
+            && !IsInOpenDialog)
             ui.ShowCurrencyTweenWidget(new(change, _icon.Object.Area!, _count));
         else _count.Write(change.Balance, "#,##0");
     }
 
     /// <summary>What flies would have to wait until the dialog closes, and the purse in it would be wrong as long.</summary>
-    bool IsInOpenDialog => WorldInfo.UISystemController is { ActiveDialog: { } dialog } && dialog is not UICurrencyTweenWidget && dialog.Object.AllBelow<UICurrencyWidget>().Contains(this);
+    bool IsInOpenDialog =>
+        WorldInfo.UISystemController is { ActiveDialog: { } dialog }
+        && dialog is not UICurrencyTweenWidget
+        && dialog.Object.AllBelow<UICurrencyWidget>().Contains(this);
 
     /// <summary>The player wants something that he cannot pay: tells him, and leads to the store.</summary>
     public static void OfferMore(CostType cost)
@@ -74,7 +80,8 @@ public sealed class UICurrencyWidget : Component
         WorldInfo.UISystemController?.ShowDialog(new()
         {
             TitleText = isGems ? "钻石不足" : "金币不足", Messages = [advice],
-            LeftButtonText = hasStore ? "以后" : "", CenterButtonText = hasStore ? "" : "好的", RightButtonText = hasStore ? "去商店" : "", RightCallbackFunc = OpenStore,
+            LeftButtonText = hasStore ? "以后" : "", CenterButtonText = hasStore ? "" : "好的",
+            RightButtonText = hasStore ? "去商店" : "", RightCallbackFunc = OpenStore,
             AndroidBackButtonDialogChoice = hasStore ? UIDialogWidget.DialogChoice.LeftButton : UIDialogWidget.DialogChoice.CenterButton,
         });
 

@@ -58,12 +58,15 @@ public sealed class UIMenuDirectoryWidget : Component
         int limited = CharacterManager.SharedInstance.GetNumUnpurchasedSpecialCharacters();
         if (_badges.TryGetValue("FE_CharacterSelect", out var characters))
             Kit.SetBadge(characters, player.GetNumCharactersCanUnlock() + limited + player.GetBadgeCountForAttachments());
-        if (_badges.TryGetValue("FE_Challenges", out var challenges)) Kit.SetBadge(challenges, FTUEManager.IsShut(FeatureKnobs.DailyChallenges) ? 0 : CountChallenges(player));
+        if (_badges.TryGetValue("FE_Challenges", out var challenges))
+            Kit.SetBadge(challenges, FTUEManager.IsShut(FeatureKnobs.DailyChallenges) ? 0 : CountChallenges(player));
     }
 
     /// <summary>Those of the day that are still open, and a region challenge that the player does not know yet.</summary>
     static int CountChallenges(PlayerStats player) =>
-        (NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true) ? NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false).Count : 0)
+        (NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
+            ? NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false).Count : 0)
         + (RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out _) && isRunning
-            && player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.Has(RegionChallengePlayerProgress.Flags.Viewed) != true ? 1 : 0);
+            && player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.Has(RegionChallengePlayerProgress.Flags.Viewed) != true
+            ? 1 : 0);
 }

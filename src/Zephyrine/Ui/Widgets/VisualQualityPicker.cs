@@ -22,7 +22,8 @@ public sealed class VisualQualityPicker : Component
             float height = frame.Growth.Y * (0.45f + 0.55f * i / (count - 1));
             var step = Kit.Button(picker.Object, "Button_Green", Frame.At(Frame.BottomLeft, i * (width + Gap), 0, width, height), clicked: () => picker.Choose(level), name: $"Level{i}");
             step.Face!.Tint = _off;
-            if (i == 0 || i == count - 1) Kit.Text(picker.Object, i == 0 ? "Low" : "Best", Frame.At(Frame.BottomLeft, i * (width + Gap) - 10, -26, width + 20, 26), 22, Kit.Quiet);
+            if (i == 0 || i == count - 1)
+                Kit.Text(picker.Object, i == 0 ? "Low" : "Best", Frame.At(Frame.BottomLeft, i * (width + Gap) - 10, -26, width + 20, 26), 22, Kit.Quiet);
             picker._steps.Add(step.Face);
         }
         return picker;

@@ -36,5 +36,6 @@ static class BundleErrors
     }
 
     /// <summary>A status of the server counts only where the text begins with it: the same digits may stand within a number of bytes.</summary>
-    static bool Holds(string error, string part) => char.IsAsciiDigit(part[0]) ? error.StartsWith(part, StringComparison.Ordinal) : error.Contains(part, StringComparison.Ordinal);
+    static bool Holds(string error, string part) =>
+        char.IsAsciiDigit(part[0]) ? error.StartsWith(part, StringComparison.Ordinal) : error.Contains(part, StringComparison.Ordinal);
 }

@@ -29,7 +29,8 @@ sealed class BundleFolders
     public string? CacheFile(KorvexAssetBundleInfo bundle) => Inside(Cache, PathOf(bundle));
 
     public string? OnlineFile(KorvexAssetBundleInfo bundle) =>
-        Online == "" || CacheFile(bundle) is null ? null : $"{Online.TrimEnd('/')}/{KorvexAssetBundleInfo.FileInfoPlatformKey}/{KeldaVersionFolder}/{PathOf(bundle)}";
+        Online == "" || CacheFile(bundle) is null ? null
+        : $"{Online.TrimEnd('/')}/{KorvexAssetBundleInfo.FileInfoPlatformKey}/{KeldaVersionFolder}/{PathOf(bundle)}";
 
     /// <summary>Makes room for a new version: older ones of the bundle go, and so do all files of an older form of its kind.</summary>
     public void DeleteOldCachedBundles(KorvexAssetBundleInfo bundle)

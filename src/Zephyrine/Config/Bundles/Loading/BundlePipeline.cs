@@ -10,7 +10,8 @@ public sealed partial class KorvexAssetBundleManager
     {
         if (!IsReady || _pending.Count == 0) return;
         foreach (var request in _pending.Take(OpenAhead))
-            if (!request.DownloadOnly && request.Opening is null && Files(request.BundleInfo).FirstOrDefault().File is { } file) request.Opening = (file, First.Take(file));
+            if (!request.DownloadOnly && request.Opening is null && Files(request.BundleInfo).FirstOrDefault().File is { } file)
+                request.Opening = (file, First.Take(file));
         if (_current is null) Begin(_pending[0]);
     }
 

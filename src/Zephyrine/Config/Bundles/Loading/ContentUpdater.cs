@@ -120,7 +120,8 @@ public sealed class ContentUpdater
 
     void BundleLoadFailed(string name, string error, string? url, bool isShipped)
     {
-        KorvexLog.Log(LogChannel, "Content Update Failed on bundle {0}: {1}{2}, IsShippedBundle: {3}", name, error, url is null ? "" : " URL: " + url, isShipped);
+        KorvexLog.Log(LogChannel, "Content Update Failed on bundle {0}: {1}{2}, IsShippedBundle: {3}", name, error,
+            url is null ? "" : " URL: " + url, isShipped);
         _failed = true;
         BundleLoadCompleted(name);
     }

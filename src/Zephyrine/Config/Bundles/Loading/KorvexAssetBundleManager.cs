@@ -67,7 +67,8 @@ public sealed partial class KorvexAssetBundleManager : Component
 
     /// <summary>The bundle can be loaded without the server.</summary>
     public static bool IsBundleLocal(KorvexAssetBundleInfo bundleInfo) =>
-        bundleInfo.BundleLocation == AssetBundleLocation.Shipped || _instance.Value._folders.CacheFile(bundleInfo) is { } file && KorvexFileSystem.FileExists(file);
+        bundleInfo.BundleLocation == AssetBundleLocation.Shipped
+        || _instance.Value._folders.CacheFile(bundleInfo) is { } file && KorvexFileSystem.FileExists(file);
 
     /// <summary>Deletes every downloaded bundle.</summary>
     public static void ClearLocalCache()

@@ -11,10 +11,13 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
     public void PutOn()
     {
         TakeOff();
-        if (runner.ModelObject.Live() is not { } model || runner.Body.CharData is not { CharacterId: var id } || GameProfile.GetActiveUserData().GetActiveCharacter() is not { } wearer) return;
+        if (runner.ModelObject.Live() is not { } model
+            || runner.Body.CharData is not { CharacterId: var id }
+            || GameProfile.GetActiveUserData().GetActiveCharacter() is not { } wearer) return;
         for (var location = CharacterAttachmentLocation.Head; location < CharacterAttachmentLocation.MAX_COUNT; location++)
         {
-            if (AttachmentManager.GetCharacterAttachmentData(wearer.GetCurrentAttachmentId(location), id) is { } hat && hat.IsValidCharacter(id)) Hang(hat, model, location, id);
+            if (AttachmentManager.GetCharacterAttachmentData(wearer.GetCurrentAttachmentId(location), id) is { } hat && hat.IsValidCharacter(id))
+                Hang(hat, model, location, id);
             if (PetManager.GetCharacterPetData(wearer.GetCurrentPetId(location)) is { } pet) Hang(pet, model, location, id);
         }
         Play(runner.Body.GetAnimClip(CoreAnims.Default), queued: false, blend: false, 0);
@@ -53,7 +56,8 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
                 foreach (var state in player.States)
                     if (state is { IsPlaying: true, Wrap: Wrap.Loop }) player.Stop(state.Name);
             string name = NameOf(clip, piece.IsPet);
-            ZPPawn.PlayAnimationInternal(player, player[name] is not null ? name : NameOf(runner.Body.GetAnimClip(CoreAnims.Default), piece.IsPet), queued, blend, blendTime);
+            ZPPawn.PlayAnimationInternal(player, player[name] is not null ? name : NameOf(runner.Body.GetAnimClip(CoreAnims.Default), piece.IsPet), queued,
+                blend, blendTime);
         }
     }
 

@@ -12,6 +12,7 @@ public sealed class SetParticleZVelo : Component
 
     protected override void Update()
     {
-        if (SpeedMultiplier > 0 && _particles is not null && ZPWorldInfo.RunnerGame?.Stage.TheRunner is { } runner) _particles.StartSpeed = -SpeedMultiplier * runner.CurrentSpeed;
+        if (SpeedMultiplier > 0 && _particles is not null && ZPWorldInfo.RunnerGame?.Stage.TheRunner is { } runner)
+            _particles.StartSpeed = -SpeedMultiplier * runner.CurrentSpeed;
     }
 }

@@ -50,7 +50,8 @@ public abstract class ZPPawn : Pawn
             if (!part.IsAlive()) continue;
             if (part.SharedMaterial is { Shader: "Blob" }) part.Object.Active = shadow == ZPQualitySettings.Shadow.Blob;
             // The shade of a brim would hide the face below it.
-            else (part.IsLit, part.CastsShadow) = (isLit, shadow == ZPQualitySettings.Shadow.Projected && part.Object.Name != Hat.OwnHat && part.Object.Above<Hat>() is null);
+            else (part.IsLit, part.CastsShadow) =
+                (isLit, shadow == ZPQualitySettings.Shadow.Projected && part.Object.Name != Hat.OwnHat && part.Object.Above<Hat>() is null);
         }
     }
 

@@ -105,7 +105,10 @@ public sealed class ZPRunnerAnimator : Component
         if (_idleTime > _idlePlayTime)
         {
             (_idleTime, _idle) = (0, _nextIdle);
-            if (_rests) (_nextIdle, _idlePlayTime) = _idle > 0 || _idles.Count == 1 ? (0, Between(_calm)) : (World.Current.Random.Next(1, _idles.Count), Between(_play));
+            if (_rests)
+                (_nextIdle, _idlePlayTime) = _idle > 0 || _idles.Count == 1
+                    ? (0, Between(_calm))
+                    : (World.Current.Random.Next(1, _idles.Count), Between(_play));
             else
             {
                 _nextIdle = World.Current.Random.Next(_idles.Count);

@@ -39,7 +39,8 @@ public sealed class ZPVehicle : Component
     public void AttachTo(SceneObject inNewParent)
     {
         Object.SetParent(inNewParent, keepWorld: false);
-        (Object.LocalPosition, Object.LocalScale, Object.LocalRotation) = (Vector3.Zero, Vector3.One, YRotation == 0 ? Quaternion.Identity : new(0, YRotation, 0, 0));
+        (Object.LocalPosition, Object.LocalScale, Object.LocalRotation) =
+            (Vector3.Zero, Vector3.One, YRotation == 0 ? Quaternion.Identity : new(0, YRotation, 0, 0));
         if (_measured) return;
         _measured = true;
         if (Object.Find(LeftAnchorName) is { } left) _left = Object.Root.ToLocal(left.Position);
@@ -68,7 +69,8 @@ public sealed class ZPVehicle : Component
     {
         Object.Active = inShow;
         if (ZPWorldInfo.RunnerGame is not { Stage.TheRunner: { } runner } game) return;
-        if (inShow && game is { IsPaused: false, IsGameOver: false } && runner is { IsDead: false, Actions.IsJumping: false }) PlayVehicleSound(VehicleSounds.Loop);
+        if (inShow && game is { IsPaused: false, IsGameOver: false } && runner is { IsDead: false, Actions.IsJumping: false })
+            PlayVehicleSound(VehicleSounds.Loop);
         else StopAllVehicleSounds();
     }
 
