@@ -34,11 +34,9 @@ public class InputTests
         _input.Press(Key.Up);
         _input.Release(Key.Up);
         _world.Tick();
-        Assert.True(Input.IsPressed(Key.Up) && Input.IsHeld(Key.Up) && !Input.IsReleased(Key.Up));
+        Assert.True(Input.IsPressed(Key.Up) && Input.IsHeld(Key.Up));
         _world.Tick();
-        Assert.True(!Input.IsPressed(Key.Up) && !Input.IsHeld(Key.Up) && Input.IsReleased(Key.Up));
-        _world.Tick();
-        Assert.False(Input.IsReleased(Key.Up));
+        Assert.True(!Input.IsPressed(Key.Up) && !Input.IsHeld(Key.Up));
     }
 
     [Fact]

@@ -45,7 +45,6 @@ public sealed class Input
 
     public static bool IsHeld(Key key) => Current._pressed[(int)key] > Current._released[(int)key];
     public static bool IsPressed(Key key) => IsHeld(key) && Current._pressed[(int)key] == Current._tick;
-    public static bool IsReleased(Key key) => Current._released[(int)key] == Current._tick && Current._tick > 0;
 
     /// <summary>Some key went down in this tick. Those that serve the system or change others do not count.</summary>
     public static bool IsAnyPressed

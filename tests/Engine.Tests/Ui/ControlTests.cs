@@ -127,7 +127,7 @@ public class ControlTests
         var pager = view.Add(new Pager { Content = Node(view, Frame.Fill()).Area });
         var template = new SceneObject("page");
         template.Add(new Area());
-        for (int i = 0; i < 3; i++) pager.Add(template);
+        for (int i = 0; i < 3; i++) SceneObject.Instantiate(template, pager.Content!.Object);
         var heard = new List<string>();
         pager.Selecting = page => heard.Add("to " + page);
         pager.Selected = page => heard.Add("at " + page);
@@ -139,7 +139,7 @@ public class ControlTests
         Drag(default, new(120, 0), 4);
         Wait();
         Assert.Equal(["to 0", "at 0", "to 1", "at 1", "at 1", "to 0", "at 0"], heard);
-        Assert.Equal(0, pager.CurrentPage!.Area!.WorldBox.Middle.X, 0.01f);
+        Assert.Equal(0, pager.Content!.Object.Children[pager.Current].Area!.WorldBox.Middle.X, 0.01f);
     }
 
     [Fact]

@@ -16,18 +16,9 @@ public sealed class Pager : Control
 
     public int Count => Content.Live()?.Object.Children.Count ?? 0;
     public int Current => Math.Clamp(_current, 0, Math.Max(0, Count - 1));
-    public SceneObject? CurrentPage => Count > 0 ? Content!.Object.Children[Current] : null;
 
     public override bool TakesPress => false;
     public override bool TakesDrag(Vector2 way) => Count > 1 && MathF.Abs(way.X) > MathF.Abs(way.Y);
-
-    /// <summary>Adds a copy of a template behind the last page.</summary>
-    public SceneObject Add(SceneObject template)
-    {
-        var page = SceneObject.Instantiate(template, Content!.Object);
-        Fit();
-        return page;
-    }
 
     /// <summary>Jumps to a page and reports it, as after the pages were set up.</summary>
     public void Begin(int page = 0)

@@ -42,6 +42,9 @@ public static class PlatformMessages
     /// <summary>Told the name of each event, and what belongs to it.</summary>
     public static event Action<string, object?[]> Told { add => _listeners.Value.Add(value); remove => _listeners.Value.Remove(value); }
 
+    /// <summary>No phone, no service.</summary>
+    public static bool IsGameCenterAvailable => false;
+
     /// <summary>False for a wish that no service knows.</summary>
     public static bool Wish(string operation)
     {

@@ -1,8 +1,28 @@
 namespace Zephyrine;
 
-/// <summary>What a player's save can tell and forget beyond what the game asks.</summary>
-public static class SpareProfile
+/// <summary>What a player's save, characters and purchases can tell beyond what the game asks.</summary>
+public static class SparePlayer
 {
+    extension(CharacterData character)
+    {
+        /// <summary>The character itself, whatever it wears.</summary>
+        public int BaseID => character.IsOutfit ? character.ParentID : character.CharacterId;
+    }
+
+    extension(CharacterManager)
+    {
+        public static CharacterData? GetCharacterDataByProductId(string product) =>
+            CharacterManager.GetCharacterDataList().FirstOrDefault(c => c.ProductId == product);
+    }
+
+    extension(Costumes costumes)
+    {
+        /// <summary>How many outfits of a character the player could take now.</summary>
+        public int GetNumUnpurchasedCharacterCostumes(CharacterData character, PlayerStats player) => character.IsOutfit ? 0
+            : costumes.GetCharacterCostumeIDs(character.CharacterId).Select(CharacterManager.GetCharacterDataByCharacterId)
+                .Count(c => c is { IsOutfit: true } && !player.IsCharacterPurchased(c.CharacterId) && (c.IsLimited || player.CanAffordCharacter(c)));
+    }
+
     extension(GameProfile profile)
     {
         /// <summary>Takes all players of this device back to the start.</summary>
@@ -38,6 +58,18 @@ public static class SpareProfile
         public void RemoveProductFromPendingListForTelemetry(string productId) => profile.ProductsAwaitingConfirmation_Telemetry.Remove(productId);
     }
 
+    extension(IAPEventTrackingInfo events)
+    {
+        public int CancelCount => events.Cancels.EventCount;
+        public int FailureCount => events.Failures.EventCount;
+    }
+
+    extension(LocalLeaderboard)
+    {
+        /// <summary>The player's place.</summary>
+        public static int CurrentUserRank => LocalLeaderboard.ReorderItems().Find(row => row.IsPlayer).Rank;
+    }
+
     extension(PlayerStats player)
     {
         public void GetNumCollectablesFound(out int total, out int numTypes) =>
@@ -65,5 +97,10 @@ public static class SpareProfile
             { ProductType: DealProductType.ContentPack or DealProductType.Character } => product.Contents.TrueForAll(content => content.IsAlreadyRewarded(player)),
             _ => true,
         };
+    }
+
+    extension<TInfo>(StoreItemData<TInfo> item) where TInfo : KorvexAssetBundleInfo, new()
+    {
+        public bool IsDownloadable => item.BundleInfo.BundleLocation == AssetBundleLocation.Downloadable;
     }
 }
