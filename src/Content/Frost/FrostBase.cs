@@ -23,8 +23,8 @@ public static class FrostBase
         zone.Look("Snowman", Road.Between(Slope, Winterers.Snowman)).Look("FrozenShip", Road.Between(Winterers.FrozenShip, Slope)).Look("Fisher", Road.Between(Slope, Winterers.Fisher));
         zone.Bends(Road, Firs, Slope);
         zone.Turns(Road, Slope, ("", FrostPlaces.BeaconSign), ("Ice", FrostPlaces.IceSign));
-        zone.Hill(Road, "Climb", 3.4f, up: 7, on: 27, down: 20, IceFall, Slope, Road.Between(Guards, Slope, FrostPlaces.Fires));
-        zone.Hill(Road, "Dip", -3.4f, up: 8, on: 28, down: 21, Firs, Slope, Road.Between(IceFall, Camp));
+        zone.Hill(Road, "Climb", 3.4f, up: 7, on: 27, down: 20, IceFall, Slope, ToSlide(), Road.Between(Guards, Slope, FrostObstacles.Banners));
+        zone.Hill(Road, "Dip", -3.4f, up: 8, on: 28, down: 21, Firs, Slope, ToJump(), Road.Between(IceFall, Camp, FrostObstacles.Fire));
 
         zone.Kind(11, "Wall jump", ToJump());
         zone.Look("Stakes", Road.Between(Slope, Firs, FrostObstacles.Stakes)).Look("IceBlocks", Road.Between(IceFall, Slope, FrostObstacles.IceBlocks)).Look("Fire", Road.Between(Camp, Slope, FrostObstacles.Fire));

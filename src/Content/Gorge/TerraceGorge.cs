@@ -21,7 +21,7 @@ public static class TerraceGorge
 
         // Nobody shall fly from a jump straight to the edge.
         zone.Kind(0, "Zip line", new() { CategoryType = Category.ZoneEntranceTransition, IsZipLine = true, PrePieces = [new() { ID = new(0, 1, 1), Hint = Lessons.Say(ZP2TutorialTrackPacing.DisplayType.SwipeUpInstruction, "跳起来,抓住缆绳!") }], PostPieces = calm });
-        zone.Look("ZipLine", Passages.ZipLineDown);
+        zone.Look("ZipLine", Passages.ZipLineDown, TrackPieceDefinition.CoinPlacement.LeftOrRight);
         zone.Kind(2, "Stairs to the river", new() { CategoryType = Category.ZoneEntranceTransition, IsStairs = true, PostPieces = calm });
         zone.Look("StairsDown", Passages.StairsDown);
         zone.Kind(3, "Stairs to the road", new() { CategoryType = Category.ZoneExitTransition, IsStairs = true });
@@ -52,7 +52,9 @@ public static class TerraceGorge
         zone.Look("HalfLeft", Road.Ledge(-1, Wall, River));
         zone.Kind(13, "Half planks right", Half(1));
         zone.Look("HalfRight", Road.Ledge(1, Wall, River));
-        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Run, Sunlight = 0.88f }, bakes);
+        // Coins keep to where their piece wants them: on the cable they ask for a swing to one side.
+        CoinPlacementSettings coins = new() { SmartPlacement = true };
+        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Run, Sunlight = 0.88f, CoinSettings = coins }, bakes);
         made.Add(new RunnerEffectsMapping { Step = Noise.stepPlank });
         return made;
     }

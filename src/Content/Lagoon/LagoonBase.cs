@@ -24,8 +24,8 @@ public static class LagoonBase
         zone.Look("Wreck", Road.Between(Lagoon, Waterside.Wreck)).Look("DivingBell", Road.Between(Waterside.DivingBell, Lagoon)).Look("Whale", Road.Between(Lagoon, Waterside.Whale));
         zone.Bends(Road, Cliff, Lagoon);
         zone.Turns(Road, Lagoon, ("", LagoonPlaces.ShellSign), ("Temple", LagoonPlaces.TempleSign));
-        zone.Hill(Road, "Climb", Climb, up: 7, on: 27, down: 20, Ledges, Ledges, Road.Between(Ledges, Lookout));
-        zone.Hill(Road, "Steps", Climb, up: 8, on: 28, down: 21, Ledges, Ledges, Road.Between(Lookout, Lookout, LagoonPlaces.Gate));
+        zone.Hill(Road, "Climb", Climb, up: 7, on: 27, down: 20, Ledges, Ledges, ToEither(), Road.Between(Ledges, Lookout, LagoonObstacles.Rope));
+        zone.Hill(Road, "Steps", Climb, up: 8, on: 28, down: 21, Ledges, Ledges, ToJump(), Road.Between(Lookout, Lookout, LagoonObstacles.CoralHedge));
 
         zone.Kind(11, "Causeway jump", ToJump());
         zone.Look("CoralHedge", Road.Between(Lagoon, Cliff, LagoonObstacles.CoralHedge)).Look("Cargo", Road.Between(Village, Harbour, LagoonObstacles.Cargo)).Look("Anchor", Road.Between(Harbour, Lagoon, LagoonObstacles.Anchor)).Look("Turtle", Road.Between(Lagoon, Garden, LagoonObstacles.Turtle));

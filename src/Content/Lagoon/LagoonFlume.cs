@@ -32,7 +32,9 @@ public static class LagoonFlume
         zone.Kind(4, "Channel right", new() { IsWaterSlide = true, IsCurveRight = true, SelectionOdds = 0.5f });
         zone.Look("BendRight", Road.Bend(30, Wall, Gulf));
         zone.Kind(12, "Dive", Wet(ToSlide()));
-        zone.Look("Sluice", Road.Between(Wall, Gulf, Sluice)).Look("Jaws", Road.Between(Wall, Wall, Jaws));
+        zone.Look("Sluice", Road.Between(Wall, Gulf, Sluice));
+        zone.Kind(14, "Jaws", Wet(ToSlide()));
+        zone.Look("Jaws", Road.Between(Wall, Wall, Jaws));
         zone.Kind(13, "Driftwood", Wet(ToSlide()));
         zone.Look("Log", Road.Between(Gulf, Wall, Log));
         zone.Kind(17, "Reef on the right", Wet(ToPass()));

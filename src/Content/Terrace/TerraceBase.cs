@@ -18,8 +18,8 @@ public static class TerraceBase
         var zone = new ZoneMaker(0, 1, "Terrace");
         Free(zone);
         zone.Turns(Road, Fields, ("", Signposts.Slab), ("Giant", Signposts.Giant), ("Banner", Signposts.Banner));
-        zone.Hill(Road, "Ridge", 3, up: 7, on: 27, down: 20, Fields, Valley, Road.Between(Valley, Valley, piece => Ruins.Flags(piece, 8, 5), Rims.Balustrade));
-        zone.Hill(Road, "Dale", -3, up: 8, on: 28, down: 21, Fields, Valley, Gaps.Bridge(whole: true));
+        zone.Hill(Road, "Ridge", 3, up: 7, on: 27, down: 20, Fields, Valley, ToEither(), Road.Between(Valley, Valley, Obstacles.Bar, Rims.Balustrade));
+        zone.Hill(Road, "Dale", -3, up: 8, on: 28, down: 21, Fields, Valley, ToJump(), Gaps.Bridge(whole: false));
         Obstructions(zone);
         Abysses(zone);
         var made = zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, Gameplay = ZPGameRunnerGameplay.Run }, bakes);

@@ -37,6 +37,8 @@ sealed class Lessons(int region, int zone)
 
     /// <summary>Where only one side is left, first the left one.</summary>
     public TutorialMilestoneData Aside(string text, int left, int right) => Lesson("Lean",
-        On(UsualKinds.Plain), On(UsualKinds.Plain, DisplayType.TiltInstruction, text: text), On(UsualKinds.Plain), On(UsualKinds.Plain, DisplayType.TiltLeft), On(left), On(UsualKinds.Plain),
-        On(UsualKinds.Plain, DisplayType.TiltRight), On(right), On(UsualKinds.Plain, DisplayType.YouAreReadyText), On(UsualKinds.Plain));
+        On(UsualKinds.Plain), On(UsualKinds.Plain, DisplayType.TiltInstruction, text: text),
+        On(UsualKinds.Plain, DisplayType.TiltLeft, CoinPlacement.Left), On(left), On(UsualKinds.Plain),
+        On(UsualKinds.Plain, DisplayType.TiltRight, CoinPlacement.Right), On(right),
+        On(UsualKinds.Plain, DisplayType.YouAreReadyText), On(UsualKinds.Plain));
 }

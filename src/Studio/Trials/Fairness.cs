@@ -17,7 +17,7 @@ static class Fairness
     const float LongestStep = 3;
     public const string Sounds = "Sounds";
 
-    sealed record Outcome(int Seed, float Metres, string? Fault);
+    sealed record Outcome(int Seed, float Metres, string? Fault, Rests Rests);
 
     /// <summary>Plays the seeds from 1 on and prints each fault. Returns how many runs were good and how many not.</summary>
     public static (int Good, int Bad) Prove(string contentFolder, int seeds)
@@ -35,6 +35,7 @@ static class Fairness
         });
         int bad = outcomes.Count(o => o.Fault is not null);
         Console.WriteLine(FormattableString.Invariant($"fair: {seeds - bad} of {seeds} tracks of {Length / 1000:0} km survived; {ticks / 60} s played in {watch.Elapsed.TotalSeconds:0} s"));
+        Rests.Tell(outcomes.Select(o => o.Rests));
         return (seeds - bad, bad);
     }
 
@@ -45,6 +46,7 @@ static class Fairness
     static Outcome Play(string contentFolder, Bundle sounds, int seed, out int ticks)
     {
         ticks = 0;
+        var rests = new Rests();
         using var world = new World { Random = new(seed) };
         string? error = null;
         world.Journal.Written += (severity, text) => { if (severity == Severity.Error) error ??= text; };
@@ -69,21 +71,27 @@ static class Fairness
                 var all = ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder;
                 int region = all[seed % all.Count];
                 if (game.Stage.GameRegionID == region) game.StartGame();
-                else game.Stage.LoadRegion(region, RegionLoadType.None);
+                else
+                {
+                    // Who only has a first look at a region never leaves its road.
+                    ZPWorldInfo.RegionMgr.UnlockRegion(region);
+                    game.Stage.LoadRegion(region, RegionLoadType.None);
+                }
             }
             // A region and its display are opened beside the game, in real time.
             if (game.ActiveGameState is not RunningState) Thread.Sleep(1);
             // Along the road: the runner's own count holds the height of his jumps, too.
             if (before is { } place && Vector3.Distance(place, runner.CurrentPosition) is < LongestStep and var step) metres += step;
             before = runner.CurrentPosition;
-            if (error is not null) return new(seed, metres, error);
-            if (runner.IsDead) return new(seed, metres, Describe(runner));
-            if (metres >= Length) return new(seed, metres, null);
+            if (game.ActiveGameState is RunningState) rests.Watch(runner);
+            if (error is not null) return new(seed, metres, error, rests);
+            if (runner.IsDead) return new(seed, metres, Describe(runner), rests);
+            if (metres >= Length) return new(seed, metres, null, rests);
             if (game.ActiveGameState is not RunningState || ++moving % 600 != 0) continue;
-            if (metres < last + 20) return new(seed, metres, $"stuck at {runner.Object.Position} on {runner.CurrentTrackPiece?.Variation.PieceName} in {game.ActiveGameState}");
+            if (metres < last + 20) return new(seed, metres, $"stuck at {runner.Object.Position} on {runner.CurrentTrackPiece?.Variation.PieceName} in {game.ActiveGameState}", rests);
             last = metres;
         }
-        return new(seed, metres, $"the run takes too long, now in {ZPWorldInfo.RunnerGame?.ActiveGameState}");
+        return new(seed, metres, $"the run takes too long, now in {ZPWorldInfo.RunnerGame?.ActiveGameState}", rests);
     }
 
     static string Describe(ZPRunnerPawn runner)

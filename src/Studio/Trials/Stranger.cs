@@ -60,6 +60,12 @@ sealed class Stranger : Component
         {
             // Where the road parts, either side will do.
             if (piece.Definition.IsYJunction) return ((int)piece.Object.Position.X & 1) == 0 ? Key.A : Key.D;
+            // A way down from a narrow path belongs to both sides, and is as wide as the road.
+            if (piece.Definition is { IsLedgeLeft: true, IsLedgeRight: true })
+            {
+                ahead += piece.Length;
+                continue;
+            }
             if (piece.Definition.IsLedgeLeft) return Key.A;
             if (piece.Definition.IsLedgeRight) return Key.D;
             if (piece.Definition.IsGenericObstacle && piece.GetCollisionInfo(TrackTrigger.Obstacle)?.Object.Get<BoxCollider>() is { } thing)

@@ -13,7 +13,8 @@ static class UsualKinds
     public static TrackPieceDefinition ToSlide(int difficulty = 1, float odds = 1) => new() { IsSlideUnder = true, AllowDoubleObstacle = false, DifficultyLevel = difficulty, SelectionOdds = odds };
     public static TrackPieceDefinition ToEither() => new() { IsJumpOver = true, IsSlideUnder = true, AllowDoubleObstacle = false, DifficultyLevel = 1, SelectionOdds = 0.5f };
     public static TrackPieceDefinition ToStumble() => new() { IsStumble = true, AllowDoubleObstacle = false, DifficultyLevel = 1, SelectionOdds = 0.5f };
-    public static TrackPieceDefinition Half(int side, DeathTypes death = DeathTypes.Ledge) => new() { DeathType = death, IsLedgeLeft = side < 0, IsLedgeRight = side > 0, AllowDoubleObstacle = false, DifficultyLevel = 2, SelectionOdds = 0.4f };
+    public static TrackPieceDefinition Half(int side, DeathTypes death = DeathTypes.Ledge, int difficulty = 2, float odds = 0.4f) =>
+        new() { DeathType = death, IsLedgeLeft = side < 0, IsLedgeRight = side > 0, AllowDoubleObstacle = false, DifficultyLevel = difficulty, SelectionOdds = odds };
 
     /// <summary>Something to be passed on one side.</summary>
     public static TrackPieceDefinition ToPass(float odds = 1) => new() { IsGenericObstacle = true, AllowDoubleObstacle = false, DifficultyLevel = 1, SelectionOdds = odds };
@@ -45,14 +46,18 @@ static class UsualKinds
 
     /// <summary>What leads up leads down again, so that the road keeps its height among the mountains.</summary>
     /// <param name="up">Numbers of the stairs there, of what lies between, and of the stairs back.</param>
-    public static void Hill(this ZoneMaker zone, RoadKit road, string name, float climb, int up, int on, int down, Roadside left, Roadside right, Action<PieceMaker> top)
+    /// <param name="between">Nobody can rest on stairs alone: something is in the way between them.</param>
+    public static void Hill(this ZoneMaker zone, RoadKit road, string name, float climb, int up, int on, int down, Roadside left, Roadside right,
+        TrackPieceDefinition between, Action<PieceMaker> top)
     {
         zone.Kind(up, name, new()
         {
-            IsStairs = true, SelectionOdds = 0.3f, CategoryType = Category.CompoundPieceStart, CompoundPieceMaxMiddleCount = 2, CompoundPieceMiddleType = zone.Id(on), CompoundPieceEndType = zone.Id(down),
+            IsStairs = true, SelectionOdds = 0.3f, CategoryType = Category.CompoundPieceStart,
+            CompoundPieceMiddleType = zone.Id(on), CompoundPieceEndType = zone.Id(down),
         });
         zone.Look(name, road.Stairs(climb, left, right));
-        zone.Kind(on, name + " top", new() { CategoryType = Category.CompoundPieceMiddle });
+        between.CategoryType = Category.CompoundPieceMiddle;
+        zone.Kind(on, name + " top", between);
         zone.Look(name + "Top", top);
         zone.Kind(down, name + " end", new() { IsStairs = true, CategoryType = Category.CompoundPieceEnd });
         zone.Look(name + "End", road.Stairs(-climb, right, left));
