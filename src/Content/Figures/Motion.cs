@@ -100,7 +100,8 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
             Write(clip, bone, Channel.Rotation, frames, step, f => poses[at, f].Rotation.AsVector4());
             // The root carries the squash and the hips the height of every clip, so that none leaves its own behind.
             if (figure.Bones[i] == figure["Root"]) Write(clip, bone, Channel.Scale, frames, step, f => new(poses[at, f].Scale, 0));
-            if (figure.Bones[i] == figure["Root"] || figure.Bones[i] == figure["Pelvis"]) Write(clip, bone, Channel.Position, frames, step, f => new(poses[at, f].Position, 0));
+            if (figure.Bones[i] == figure["Root"] || figure.Bones[i] == figure["Pelvis"])
+                Write(clip, bone, Channel.Position, frames, step, f => new(poses[at, f].Position, 0));
         }
         foreach (var (time, operation) in _marks) clip.Mark(time, operation);
         return clip;

@@ -80,7 +80,8 @@ static class Baker
         var lift = normal * MathF.Max(1e-4f, reach * 2e-3f);
         bool hidden = buriers?.IsInside(middle + lift) ?? false;
         // Half way too: a wide face may vanish in the solids at its ends and in one before its middle, and still show.
-        for (int i = 0; hidden && i < face.Count; i++) hidden = buriers!.IsInside(Inwards(i)) && buriers.IsInside((shape.Corners[face.First + i].At + middle) / 2 + lift);
+        for (int i = 0; hidden && i < face.Count; i++)
+            hidden = buriers!.IsInside(Inwards(i)) && buriers.IsInside((shape.Corners[face.First + i].At + middle) / 2 + lift);
         if (hidden) return true;
         var rays = new Fan(_rays, turn);
         for (int i = 0; i < face.Count; i++) shades[i] = 1 - CornerShade * (1 - solids.Free(Inwards(i), rays, reach) / reach);

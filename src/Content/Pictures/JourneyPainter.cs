@@ -25,7 +25,13 @@ sealed class JourneyPainter(SKCanvas canvas)
         {
             Vector2 at = new(_random.NextSingle(), _random.NextSingle());
             float away = FromRoad(at);
-            if (away > Clear && away < Land - Coast && !things.Exists(t => Apart(t, at) < 0.055f) && !Array.Exists(JourneyMap.Places, p => Apart(p, at) < 0.155f)) things.Add(at);
+            if (away > Clear
+                && away < Land - Coast
+                && !things.Exists(t => Apart(t, at) < 0.055f)
+                && !Array.Exists(JourneyMap.Places, p => Apart(p, at) < 0.155f))
+            {
+                things.Add(at);
+            }
         }
         foreach (var at in things.OrderBy(t => t.Y)) PaintThing(at);
     }
@@ -107,7 +113,8 @@ sealed class JourneyPainter(SKCanvas canvas)
         builder.AddPoly([.. corners.ToArray().Select(At)], true);
         using var path = builder.Detach();
         // A thin rim in the same colour closes the seams between neighbours.
-        using var paint = new SKPaint { IsAntialias = true, Color = Shaded(color, shade), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = color.A < 1 ? 0 : 0.8f };
+        using var paint = new SKPaint { IsAntialias = true, Color = Shaded(color, shade),
+            Style = SKPaintStyle.StrokeAndFill, StrokeWidth = color.A < 1 ? 0 : 0.8f };
         canvas.DrawPath(path, paint);
     }
 

@@ -68,7 +68,8 @@ static class Flights
         int next = Math.Clamp(Array.FindIndex(stops, s => s.Time > time), 1, stops.Length - 1);
         if (time >= stops[^1].Time) return part(stops[^1]);
         float span = stops[next].Time - stops[next - 1].Time, t = (time - stops[next - 1].Time) / span;
-        Vector3 Slope(int i) => i == 0 || i == stops.Length - 1 ? Vector3.Zero : (part(stops[i + 1]) - part(stops[i - 1])) / (stops[i + 1].Time - stops[i - 1].Time) * span;
+        Vector3 Slope(int i) =>
+            i == 0 || i == stops.Length - 1 ? Vector3.Zero : (part(stops[i + 1]) - part(stops[i - 1])) / (stops[i + 1].Time - stops[i - 1].Time) * span;
         float t2 = t * t, t3 = t2 * t;
         return part(stops[next - 1]) * (2 * t3 - 3 * t2 + 1) + Slope(next - 1) * (t3 - 2 * t2 + t) + part(stops[next]) * (3 * t2 - 2 * t3) + Slope(next) * (t3 - t2);
     }

@@ -115,7 +115,9 @@ static class Flocks
         float At(float time)
         {
             time = Space.Repeat(time + phase, Cycle);
-            return time < Stroke * Strokes ? 26 * MathF.Cos(time / Stroke * MathF.Tau) - 2 : 24 - 14 * MathF.Sin((time - Stroke * Strokes) / (Cycle - Stroke * Strokes) * MathF.PI);
+            return time < Stroke * Strokes
+                ? 26 * MathF.Cos(time / Stroke * MathF.Tau) - 2
+                : 24 - 14 * MathF.Sin((time - Stroke * Strokes) / (Cycle - Stroke * Strokes) * MathF.PI);
         }
         return new()
         {

@@ -58,7 +58,8 @@ sealed class Vista(string name, float haze, (float Lost, float Clear) foot)
     Mesh Paint(Mesh mesh)
     {
         var seen = Enumerable.Range(0, mesh.TriangleCount).Select(i => (First: i * 3, Middle: (mesh.Positions[i * 3] + mesh.Positions[i * 3 + 1] + mesh.Positions[i * 3 + 2]) / 3))
-            .Where(t => Vector3.Dot(mesh.Normals[t.First], Vector3.Normalize(-t.Middle)) > LookingAway && Enumerable.Range(t.First, 3).Any(i => AirBefore(mesh.Positions[i]) < Lost))
+            .Where(t => Vector3.Dot(mesh.Normals[t.First], Vector3.Normalize(-t.Middle)) > LookingAway
+                && Enumerable.Range(t.First, 3).Any(i => AirBefore(mesh.Positions[i]) < Lost))
             .OrderByDescending(t => new Vector2(t.Middle.X, t.Middle.Z).LengthSquared())
             .SelectMany(t => (int[])[t.First, t.First + 1, t.First + 2]).ToArray();
         T[] Pick<T>(T[] from) => [.. seen.Select(i => from[i])];

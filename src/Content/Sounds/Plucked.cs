@@ -56,7 +56,8 @@ public sealed record Plucked(float Ring, float Softness, float Place, float Rele
             power += wave[i] * wave[i];
         }
         // Four times what each partial of plain noise has.
-        float has = 2 * MathF.Sqrt(along * along + across * across) / wave.Length, due = 8 * MathF.Sqrt(power) / wave.Length, missing = has > 0 ? (due - has) / has : 0;
+        float has = 2 * MathF.Sqrt(along * along + across * across) / wave.Length, due = 8 * MathF.Sqrt(power) / wave.Length,
+            missing = has > 0 ? (due - has) / has : 0;
         for (int i = 0; i < wave.Length; i++) wave[i] += missing * 2 / wave.Length * (along * MathF.Cos(i * step) + across * MathF.Sin(i * step));
     }
 }

@@ -24,7 +24,13 @@ static class Loose
     static bool IsPart(Vector3 low, Vector3 high, Vector3 from, Vector3 to)
     {
         var middle = (low + high) / 2;
-        return middle.X > from.X - Beside && middle.X < to.X + Beside && middle.Z > from.Z - Beside && middle.Z < to.Z + Beside && low.Y > from.Y - Below && low.Y < to.Y && high.Y > from.Y;
+        return middle.X > from.X - Beside
+            && middle.X < to.X + Beside
+            && middle.Z > from.Z - Beside
+            && middle.Z < to.Z + Beside
+            && low.Y > from.Y - Below
+            && low.Y < to.Y
+            && high.Y > from.Y;
     }
 
     /// <summary>For each triangle the number of its solid: the faces of one share their corners.</summary>

@@ -160,7 +160,8 @@ public sealed class PieceMaker(string name)
 
     /// <summary>From a place on the sky shines less, or again as it does in the whole zone.</summary>
     public void Daylight(float from, float? share = null) => When("Daylight", new(0, 0, from), -from, _ => share is { } value
-        ? new TrackTriggerSetSkyboxSunlight { SetSunlight = TrackTriggerSetSkyboxSunlight.SetSunlightType.CustomValue, CustomSunlightValue = value } : new TrackTriggerSetSkyboxSunlight());
+        ? new TrackTriggerSetSkyboxSunlight { SetSunlight = TrackTriggerSetSkyboxSunlight.SetSunlightType.CustomValue, CustomSunlightValue = value }
+        : new TrackTriggerSetSkyboxSunlight());
 
     /// <summary>Something that is heard as the runner passes.</summary>
     /// <param name="sound">One of the sounds of places.</param>
@@ -318,7 +319,8 @@ public sealed class PieceMaker(string name)
             {
                 // Also where a run begins the runner must first come past it.
                 TriggerDistance = -2,
-                SoundType = sound is null ? TrackTriggerAmbient.Type.Stop : TrackTriggerAmbient.Type.Start, Sound = sound, Loop = true, FadeTime = 1.5f, Volume = AmbienceVolume,
+                SoundType = sound is null ? TrackTriggerAmbient.Type.Stop : TrackTriggerAmbient.Type.Start, Sound = sound, Loop = true,
+                FadeTime = 1.5f, Volume = AmbienceVolume,
             }));
         }
         foreach (var (what, place, make) in _events)

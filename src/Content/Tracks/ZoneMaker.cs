@@ -31,7 +31,9 @@ public sealed class ZoneMaker(int region, int id, string name)
         var variation = new TrackPieceDefinition.VariationDefinition { PieceName = name + title, CoinPlacement = coins, CanSpawnPowerup = true, CanSpawnTotem = true, TotemFrequency = 50 };
         // On a ledge coins lie where there is ground.
         if (_kinds[^1] is { IsLedge: true } ledge)
-            variation.CoinPlacement = ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left : ledge.IsLedgeRight ? TrackPieceDefinition.CoinPlacement.Right : TrackPieceDefinition.CoinPlacement.Center;
+            variation.CoinPlacement = ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left
+                : ledge.IsLedgeRight ? TrackPieceDefinition.CoinPlacement.Right
+                : TrackPieceDefinition.CoinPlacement.Center;
         _looks.Add(new(new(variation.PieceName), author, variation));
         _kinds[^1].Variations.Add(variation);
         return this;
