@@ -5,7 +5,8 @@ static class ClassicJungle
 {
     const float Water = -3.6f;
 
-    static readonly Color _bark = Color.Hex("5A3E34"), _dark = Color.Hex("1E4638"), _light = Color.Hex("5E8A3C"), _gold = Color.Hex("B08A34"), _rock = Color.Hex("6A5658"), _earth = Color.Hex("4A3E38");
+    static readonly Color _bark = Color.Hex("5A3E34"), _dark = Color.Hex("1E4638"), _light = Color.Hex("5E8A3C"), _gold = Color.Hex("B08A34");
+    static readonly Color _rock = Color.Hex("6A5658"), _paleRock = Color.Hex("9A8068"), _earth = Color.Hex("4A3E38");
 
     public static IEnumerable<(string Name, SceneObject Model)> All()
     {
@@ -82,10 +83,25 @@ static class ClassicJungle
         return Shape.Join(parts);
     }
 
-    static Shape Rock(Carver carver, float size) =>
-        carver.Rock(size * 1.3f, size * 1.5f, size * 1.1f, 22).Paint((_, normal, _) => normal.Y > 0.55f && carver.Between(0f, 1) < 0.7f ? carver.Tint("5E7A3A", 0.12f) : carver.Tint(_rock, 0.14f)).Move(0, Water - 0.3f, 0)
-        + carver.Leaves(size * 0.7f, 0.8f, size * 0.6f, 3, _dark, _light).Move(-size * 0.15f, Water + size * 1.05f, size * 0.1f) + Vine(carver, new(size * 0.5f, Water + size * 0.95f, -size * 0.3f), size * 0.7f)
-        + carver.Rock(size * 0.6f, size * 0.6f, size * 0.6f, 6).Paint(carver.Tint(_rock, 0.1f)).Move(size * 0.8f, Water - 0.2f, 0.3f) + Bank(carver, size * 0.7f, _gold);
+    /// <summary>Weathered boulders that lean on one another, with moss and ferns on what looks up.</summary>
+    static Shape Rock(Carver carver, float size)
+    {
+        Shape Boulder(float wide, float high, float lean, Vector3 place)
+        {
+            float shoulder = carver.Between(0.4f, 0.55f), strays = wide * 0.13f;
+            var rough = carver.Revolve(7, (wide * 0.82f, 0), (wide, high * shoulder), (wide * 0.62f, high * 0.84f), (wide * 0.2f, high));
+            var body = carver.Weather(rough, new(strays, strays * 0.8f, strays));
+            return body.Turn(carver.Between(0f, 360f), lean, -lean * 0.6f).Move(place).Paint((at, normal, _) =>
+            {
+                float up = (at.Y - place.Y) / high;
+                return normal.Y > 0.62f && up > 0.5f ? carver.Tint("66803C", 0.12f) : carver.Tint(Color.Lerp(_rock, _paleRock, up), 0.1f);
+            });
+        }
+        return Boulder(size * 0.72f, size * 1.7f, 7, new(-size * 0.15f, Water - 0.4f, 0))
+            + Boulder(size * 0.5f, size * 1.05f, -9, new(size * 0.72f, Water - 0.4f, size * 0.25f))
+            + Boulder(size * 0.4f, size * 0.7f, 6, new(-size * 0.75f, Water - 0.4f, size * 0.5f))
+            + carver.Leaves(size * 0.55f, 0.6f, size * 0.5f, 3, _dark, _light).Move(size * 0.6f, Water + size * 0.55f, size * 0.2f) + Bank(carver, size * 0.7f, _gold);
+    }
 
     static Shape Cliff(Carver carver, float height)
     {

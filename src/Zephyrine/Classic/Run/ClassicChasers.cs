@@ -75,7 +75,7 @@ public sealed class ClassicChasers(ZP1_GameController run)
     void Follow(ZP1_CharacterPlayer runner, bool isCaught)
     {
         // As near as leaves the road before the runner in sight. Beyond the edge of the picture they would only fill it as they pass the eye.
-        const float near = 27, edge = 37, afterTurn = 6, closing = 100;
+        const float near = 32, edge = 37, afterTurn = 6, closing = 100;
         bool ducks = runner.IsSliding && run.MainCamera.NeedsToDuckCamera;
         bool isLeftAlone = ducks || runner.StumbleKillTimer >= ZP1_CharacterPlayer.StumbleMemory;
         float wanted = isCaught ? 0 : isLeftAlone ? OutOfSight : near + (run.GameInput.JustTurned ? afterTurn : 0);
