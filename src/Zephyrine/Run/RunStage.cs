@@ -349,7 +349,10 @@ public sealed class RunStage(ZPGameRunner game)
         Mannequin.Dress(_host, character.CharacterId);
         _host.Add<Pastime>();
         // His face is what the player wants to see: he stands in a pool of sun, without shade from a brim.
-        var light = Color.Lerp(_hostInShade, _hostInSun, Vector3.Dot(_host.Forward, Surroundings.Current.SunDirection) * 2);
+        var scene = Surroundings.Current;
+        // Under a very blue sky skin would turn violet.
+        var inShade = _hostInShade with { B = MathF.Min(_hostInShade.B, 1.25f / MathF.Sqrt(scene.SkyLight.B)) };
+        var light = Color.Lerp(inShade, _hostInSun, Vector3.Dot(_host.Forward, scene.SunDirection) * 2);
         if (Resources.Load<SceneObject>("Effects/SunPool") is { } pool) SceneObject.Instantiate(pool, _host);
         foreach (var part in _host.AllBelow<MeshRenderer>())
         {

@@ -19,7 +19,10 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     Color _tint = Color.White;
     /// <summary>Share of the light on a body that comes from the sun, not back from the ground.</summary>
     const float SunShare = 0.75f;
+    /// <summary>Warm light from the camera's side, as on whoever waits on the title.</summary>
+    static readonly Color _onFace = new(1.5f, 1.32f, 1.08f);
     float _tintShare;
+    bool _isFaced;
     /// <summary>Wind, steam and dust of the character that went away with it.</summary>
     readonly List<SceneObject> _hidden = [];
 
@@ -173,10 +176,29 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     Color ShownColor => runner.ModelRenderers is [{ Shown: { } material }, ..] ? material.Color : Color.White;
 
+    Color TintOf(bool inShadow) =>
+        _isFaced ? _onFace
+        : inShadow && runner.TrackMgr.Info is { } region ? region.CharacterShadowTint
+        : Light;
+
+    /// <summary>As long as he is seen from the front, the sun lies on him: neither gate nor brim shades his face.</summary>
+    void MeetSun(bool isFaced)
+    {
+        _isFaced = isFaced;
+        foreach (var renderer in runner.ModelRenderers)
+        {
+            if (renderer.Material is not { } material) continue;
+            if (isFaced) material["_Sunlit"] = 1;
+            else material.Values.Remove("_Sunlit");
+        }
+        (_tint, _tintShare) = (TintOf(runner.Dangers.IsInShadow), Time.Delta * ZPGameRunner.ShadowFadeSpeed);
+        if (isFaced) SetColor(_tint);
+    }
+
     /// <summary>Tints the runner as the shade of the region, or takes that away.</summary>
     public void SetInShadow(bool inShadow, bool inImmediate)
     {
-        _tint = inShadow && runner.TrackMgr.Info is { } region ? region.CharacterShadowTint : Light;
+        _tint = TintOf(inShadow);
         _tintShare = inImmediate ? 1 : Time.Delta * ZPGameRunner.ShadowFadeSpeed;
         if (inImmediate && ShownColor != _tint.Fade(ShownColor.A)) SetColor(_tint);
         runner.TheGame.Tally.NotifyRunnerShadow(inShadow, inImmediate);
@@ -187,6 +209,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     public void UpdateTint(float dt)
     {
+        if (runner.TheGame.IsIntroActive != _isFaced) MeetSun(!_isFaced);
         if (_tintShare is <= 0 or >= 1) return;
         // A runner that blinks in the glow of a boost keeps its own colour.
         if (runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Inactive)
