@@ -123,6 +123,7 @@ static class RunViews
     {
         World.Current.Random = new(Seed);
         GameStart.Begin(content, Seed);
+        UIWelcomeScreen.Skip();
         GameProfile.SharedInstance.ProfileData.ShowTutorial = teaches;
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
         yield return Wait.Seconds(0.5f);

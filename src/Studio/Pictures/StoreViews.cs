@@ -62,6 +62,7 @@ static class StoreViews
         new("store-promotions", content => MenuViews.Show(content, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => { }, before: () =>
         {
             Shop();
+            UIWelcomeScreen.Skip();
             ConfigData.Latest<PromotionsConfigData>().isPromotionsEnabled = true;
             ConfigData.Latest<PromotionsConfigData>().PromotionsbundleList =
             [
