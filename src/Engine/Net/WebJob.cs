@@ -12,6 +12,8 @@ public sealed class WebJob : IDisposable
     /// <summary>Seconds without a sign of life from the server.</summary>
     public const float UsualTimeout = 20;
     const int LargestAnswer = 1 << 30, ChunkSize = 1 << 16;
+    /// <summary>Bytes up to which a file is read at once: that takes no time, and its answer comes in the next tick.</summary>
+    const int SmallFile = 1 << 18;
 
     static readonly HttpClient _client = new(new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
     {
@@ -40,6 +42,7 @@ public sealed class WebJob : IDisposable
             // Not on the game's thread, or each step of the transfer would come back to it.
             Task.Run(() => Send(request));
         }
+        else if (IsLarge(url)) Task.Run(() => Answer(ReadFile(url)));
         else Answer(ReadFile(url));
     }
 
@@ -111,15 +114,25 @@ public sealed class WebJob : IDisposable
         _ => error.Message,
     };
 
+    static bool IsLarge(string url)
+    {
+        try { return new FileInfo(PathOf(url)) is { Exists: true, Length: > SmallFile }; }
+        // Reading it tells what is wrong.
+        catch (Exception error) when (IsExpected(error)) { return false; }
+    }
+
     static Reply ReadFile(string url)
     {
-        try
-        {
-            string path = url.StartsWith("file:", StringComparison.OrdinalIgnoreCase) ? new Uri(url).LocalPath : url;
-            // What a server would take as a query is no part of the file's name.
-            if (!File.Exists(path)) path = path.Split('?')[0];
-            return File.Exists(path) ? new(200, File.ReadAllBytes(path), null) : new(404, [], "404 Not Found");
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or UriFormatException) { return new(0, [], error.Message); }
+        try { return PathOf(url) is var path && File.Exists(path) ? new(200, File.ReadAllBytes(path), null) : new(404, [], "404 Not Found"); }
+        catch (Exception error) when (IsExpected(error)) { return new(0, [], error.Message); }
     }
+
+    static string PathOf(string url)
+    {
+        string path = url.StartsWith("file:", StringComparison.OrdinalIgnoreCase) ? new Uri(url).LocalPath : url;
+        // What a server would take as a query is no part of the file's name.
+        return File.Exists(path) ? path : path.Split('?')[0];
+    }
+
+    static bool IsExpected(Exception error) => error is IOException or UnauthorizedAccessException or UriFormatException or ArgumentException;
 }
