@@ -21,6 +21,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     const float SunShare = 0.75f;
     /// <summary>Warm light from the camera's side, as on whoever waits on the title.</summary>
     static readonly Color _onFace = new(1.5f, 1.32f, 1.08f);
+    /// <summary>Where a change of tint begins that takes about a third of a second.</summary>
+    const float GentleTintShare = 0.02f;
     float _tintShare;
     bool _isFaced;
     /// <summary>Wind, steam and dust of the character that went away with it.</summary>
@@ -191,7 +193,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
             if (isFaced) material["_Sunlit"] = 1;
             else material.Values.Remove("_Sunlit");
         }
-        (_tint, _tintShare) = (TintOf(runner.Dangers.IsInShadow), Time.Delta * ZPGameRunner.ShadowFadeSpeed);
+        (_tint, _tintShare) = (TintOf(runner.Dangers.IsInShadow), GentleTintShare);
         if (isFaced) SetColor(_tint);
     }
 
