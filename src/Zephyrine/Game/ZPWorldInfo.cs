@@ -34,9 +34,14 @@ public sealed class ZPWorldInfo : WorldInfo
         KorvexAssert.RegisterAssertCallbacks(OnAssertOpening, OnAssertClosed);
         _bundles = KorvexAssetBundleManager.GetAssetBundleManager();
         _bundles.OnBundleLoadFailedEvent += OnBundleLoadFailed;
+        // In ticks of their own, or the splash would stand still for too long.
+        World.Current.Post(Greet);
+    }
+
+    void Greet()
+    {
         GameProfile.SharedInstance.FinishInitialization();
         RealNameVerificationManager.Instance.Ask();
-        // In a tick of its own, or the splash would stand still for too long.
         World.Current.Post(Enter);
     }
 
