@@ -8,7 +8,7 @@ public sealed class Stage : IDisposable
     const int PicturesForBlurred = 3;
 
     /// <summary>For each quality: points along a side of the shadow map, and metres from its middle to its edge.</summary>
-    static readonly (int Size, float Radius)[] _shadows = [(0, 0), (2048, 22), (2048, 32), (2048, 32)];
+    static readonly (int Size, float Radius)[] _shadows = [(0, 0), (2048, 14), (2048, 32), (2048, 32)];
 
     readonly List<Camera> _cameras = [];
     readonly Sight _sight = new();
