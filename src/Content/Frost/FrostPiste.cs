@@ -45,7 +45,7 @@ public static class FrostPiste
         // No side is left on the bridge: whoever leans falls.
         var made = zone.Build(new RegionZoneInfo
         {
-            Gameplay = ZPGameRunnerGameplay.DownHillSlide, VehiclePrefab = Board(bakes), TiltRatePercentModifier = 1.2f, LedgeLeftRightMinTolerance = 0, LedgeLeftRightMaxTolerance = 0.6f,
+            AllowObstacleDuringFastTurn = true, Gameplay = ZPGameRunnerGameplay.DownHillSlide, VehiclePrefab = Board(bakes), TiltRatePercentModifier = 1.2f, LedgeLeftRightMinTolerance = 0, LedgeLeftRightMaxTolerance = 0.6f,
         }, bakes);
         made.Add(new RunnerAnimations { ZPAnimationClips = [.. _clips.Select(c => new ZPAnimationClip { CoreAnim = c.Movement, Name = c.Clip })] });
         made.Add(new CameraSettings { Transition = new() { PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 1.7f, FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.6f } });

@@ -54,7 +54,7 @@ public static class TerraceGorge
         zone.Look("HalfRight", Road.Ledge(1, Wall, River));
         // Coins keep to where their piece wants them: on the cable they ask for a swing to one side.
         CoinPlacementSettings coins = new() { SmartPlacement = true };
-        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Run, Sunlight = 0.88f, CoinSettings = coins }, bakes);
+        var made = zone.Build(new RegionZoneInfo { AllowObstacleDuringFastTurn = true, Gameplay = ZPGameRunnerGameplay.Run, Sunlight = 0.88f, CoinSettings = coins }, bakes);
         made.Add(new RunnerEffectsMapping { Step = Noise.stepPlank });
         return made;
     }

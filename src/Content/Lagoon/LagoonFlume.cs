@@ -32,9 +32,9 @@ public static class LagoonFlume
         zone.Kind(4, "Channel right", new() { IsWaterSlide = true, IsCurveRight = true, SelectionOdds = 0.5f });
         zone.Look("BendRight", Road.Bend(30, Wall, Gulf));
         zone.Kind(12, "Dive", Wet(ToSlide()));
-        zone.Look("Sluice", Road.Between(Wall, Gulf, Sluice));
-        zone.Kind(14, "Jaws", Wet(ToSlide()));
-        zone.Look("Jaws", Road.Between(Wall, Wall, Jaws));
+        zone.Look("Sluice", Road.Between(Wall, Gulf, Sluice)).Look("Jaws", Road.Between(Wall, Wall, Jaws));
+        zone.Kind(14, "Arms", Wet(ToSlide()));
+        zone.Look("Arms", Road.Between(Gulf, Gulf, Arms));
         zone.Kind(13, "Driftwood", Wet(ToSlide()));
         zone.Look("Log", Road.Between(Gulf, Wall, Log));
         zone.Kind(17, "Reef on the right", Wet(ToPass()));
@@ -45,7 +45,7 @@ public static class LagoonFlume
         zone.Look("HalfLeft", Road.Ledge(-1, Wall, Gulf));
         zone.Kind(16, "Half channel right", Wet(Half(1)));
         zone.Look("HalfRight", Road.Ledge(1, Wall, Gulf));
-        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.WaterSlide, TiltRatePercentModifier = 1.2f }, bakes);
+        var made = zone.Build(new RegionZoneInfo { AllowObstacleDuringFastTurn = true, Gameplay = ZPGameRunnerGameplay.WaterSlide, TiltRatePercentModifier = 1.2f }, bakes);
         made.Add(new RunnerAnimations { ZPAnimationClips = [.. _clips.Select(c => new ZPAnimationClip { CoreAnim = c.Movement, Name = c.Clip })] });
         made.Add(new CameraSettings { Transition = new() { PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 1.5f, FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.4f } });
         if (bakes) made.Add(EffectLibrary.Watery);
@@ -170,6 +170,13 @@ public static class LagoonFlume
         foreach (int side in (int[])[-1, 1])
             piece.Add(carver.Ball(1, 1, 0.7f, 1, 0.04f).Centre().Paint("FFF6DA") + carver.Ball(0.5f, 0.6f, 0.3f).Centre().Move(0, 0, -0.32f).Paint("14303E"), side * 1.7f, 3.2f, At - 0.8f);
         Skim(piece, 0.8f, DeathTypes.MineDuck);
+    }
+
+    /// <summary>What lives below the causeway reaches into the channel, too.</summary>
+    static void Arms(PieceMaker piece)
+    {
+        LagoonObstacles.Arms(piece, lower: 0.28f);
+        Skim(piece, 0.9f, DeathTypes.DeathThrow);
     }
 
     /// <summary>A gate of planks that keeps the water back, all but a gap.</summary>

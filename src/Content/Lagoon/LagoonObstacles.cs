@@ -79,15 +79,20 @@ static class LagoonObstacles
     /// <summary>Arms of something that lives below reach over the way.</summary>
     public static void Kraken(PieceMaker piece)
     {
+        Arms(piece);
+        Hang(piece, 1, DeathTypes.DeathThrow);
+    }
+
+    public static void Arms(PieceMaker piece, float lower = 0)
+    {
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1])
         {
             // Up from the water, over the parapet, low across the way, and curled at the tip.
             (float X, float Y)[] bends = [(3.9f, -2.6f), (3.75f, -0.6f), (3.4f, 0.9f), (2.8f, 1.65f), (2.05f, 1.65f), (1.3f, 1.32f), (0.45f, 1.15f), (-0.3f, 1.22f), (-0.85f, 1.6f), (-0.95f, 2.05f), (-0.62f, 2.32f), (-0.28f, 2.12f)];
             var limb = carver.Tube([.. bends.Select((p, i) => new Vector3(p.X * side, p.Y, side * (0.32f + 0.05f * i)))], t => 0.46f - 0.33f * t, 8).Paint((_, normal, _) => carver.Tint(normal.Y < -0.35f ? "FFC2A8" : "E0285A", 0.06f)).Glow(0.1f);
-            piece.Moving("Arm" + side, 2.2f).Add("Arm", limb, new(0, 0, At), null, [.. Enumerable.Range(0, 9).Select(i => i * 0.275f).Select(t => new Mover.Key(t, new(0, 0.05f + 0.05f * MathF.Sin(t / 2.2f * MathF.Tau + side), 0)))]);
+            piece.Moving("Arm" + side, 2.2f).Add("Arm", limb, new(0, -lower, At), null, [.. Enumerable.Range(0, 9).Select(i => i * 0.275f).Select(t => new Mover.Key(t, new(0, 0.05f + 0.05f * MathF.Sin(t / 2.2f * MathF.Tau + side), 0)))]);
         }
-        Hang(piece, 1, DeathTypes.DeathThrow);
     }
 
     /// <summary>The mast of a wreck, with its sail in rags.</summary>

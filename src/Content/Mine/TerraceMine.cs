@@ -32,14 +32,14 @@ public static class TerraceMine
         zone.Kind(5, "Rails right", new() { IsTurnRight = true, PostPieces = zone.Calm(), SelectionOdds = 0.6f });
         zone.Look("Right", Road.Turn(Signposts.Slab, 1));
         zone.Kind(12, "Low beam", ToSlide());
-        zone.Look("Beam", Road.Between(Wall, Pit, Beam));
-        zone.Kind(13, "Chute", ToSlide());
-        zone.Look("Chute", Road.Between(Pit, Wall, Chute));
+        zone.Look("Beam", Road.Between(Wall, Pit, Beam)).Look("Chute", Road.Between(Pit, Wall, Chute));
+        zone.Kind(13, "Stone mouth", ToSlide());
+        zone.Look("Mouth", Road.Between(Wall, Wall, Obstacles.Mouth));
         zone.Kind(15, "Left rail", Half(-1, DeathTypes.MineLedge, difficulty: 1, odds: 0.8f));
         zone.Look("LeftRail", Road.Ledge(-1, Wall, Pit));
         zone.Kind(16, "Right rail", Half(1, DeathTypes.MineLedge, difficulty: 1, odds: 0.8f));
         zone.Look("RightRail", Road.Ledge(1, Wall, Pit));
-        var made = zone.Build(new RegionZoneInfo { Gameplay = ZPGameRunnerGameplay.Ride, VehiclePrefab = Cart(bakes), Sunlight = 0.78f, CoinSettings = new() { BonusItemHeightAboveGround = InReach } }, bakes);
+        var made = zone.Build(new RegionZoneInfo { AllowObstacleDuringFastTurn = true, Gameplay = ZPGameRunnerGameplay.Ride, VehiclePrefab = Cart(bakes), Sunlight = 0.78f, CoinSettings = new() { BonusItemHeightAboveGround = InReach } }, bakes);
         made.Add(new RunnerAnimations { ZPAnimationClips = [new() { CoreAnim = CoreAnims.Default, Name = "Cart" }, new() { CoreAnim = CoreAnims.SlideDuckStart, Name = "CartDuck" }] });
         var lessons = new Lessons(0, 3);
         made.Add(Lessons.OnTheWay("Mine", lessons.Past("Duck", "趴下,躲过横梁!", thing: 12, jump: false), lessons.Aside("断轨了!靠剩下的一边!", 15, 16)));

@@ -30,18 +30,31 @@ sealed class Rests
     /// <summary>Once a tick, while he runs.</summary>
     public void Watch(ZPRunnerPawn runner)
     {
-        if (runner.CurrentTrackPiece is not { } piece || piece == _piece) return;
+        if (runner.CurrentTrackPiece is not { } piece) return;
+        if (piece != _piece) Enter(piece);
+        // What lies far ahead on a long piece appears only later.
+        if (_isTempted || !_zones.TryGetValue(_zone, out var tally) || !piece.Items.BonusItems.Any(item => Tempts(piece, item))) return;
+        _isTempted = true;
+        EndRest(tally);
+    }
+
+    void Enter(TrackPiece piece)
+    {
         _piece = piece;
         var kind = piece.Definition;
         var track = TrackSystem.TrackMgr;
         string zone = $"{track.Info?.Name} {track.GetZoneInfo(piece.GetZoneID())?.Name}{(track.Pacing?.IsTutorial() == true ? " in lessons" : "")}";
         double now = Time.Now;
-        if (zone != _zone || ZPWorldInfo.RunnerGame!.Tally.Stats.DistanceTraveled < Opening)
+        // A row lasts to the end of its piece.
+        if (_isTempted) _busy = now;
+        _isTempted = false;
+        if (!_zones.TryGetValue(zone, out var tally)) _zones[zone] = tally = new();
+        bool arrives = zone != _zone || kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition;
+        if (arrives || ZPWorldInfo.RunnerGame!.Tally.Stats.DistanceTraveled < Opening)
         {
             (_zone, _entered, _busy, _harmed) = (zone, now, now, now);
             return;
         }
-        if (!_zones.TryGetValue(zone, out var tally)) _zones[zone] = tally = new();
         tally.Played += now - _entered;
         _entered = now;
         bool crosses = kind.LedgeZoneTransitionType != TrackPieceDefinition.LedgeZoneTransition.None;
@@ -52,13 +65,15 @@ sealed class Rests
             tally.LongestLull = Math.Max(tally.LongestLull, now - _harmed);
             _harmed = now;
         }
-        // A row lasts to the end of its piece.
-        if (_isTempted) _busy = now;
-        _isTempted = piece.Items.BonusItems.Any(item => Tempts(piece, item));
-        if (!harms && !kind.IsTurn && !_isTempted) return;
-        if (now - _busy > Rest) tally.Rested += now - _busy;
-        tally.LongestRest = Math.Max(tally.LongestRest, now - _busy);
-        _busy = now;
+        if (harms || kind.IsTurn) EndRest(tally);
+    }
+
+    void EndRest(Tally tally)
+    {
+        double rest = Time.Now - _busy;
+        if (rest > Rest) tally.Rested += rest;
+        tally.LongestRest = Math.Max(tally.LongestRest, rest);
+        _busy = Time.Now;
     }
 
     static bool Tempts(TrackPiece piece, BonusItem item)
@@ -70,7 +85,7 @@ sealed class Rests
     /// <summary>What all players together have met.</summary>
     public static void Tell(IEnumerable<Rests> players)
     {
-        foreach (var zone in players.SelectMany(p => p._zones).GroupBy(z => z.Key, z => z.Value).OrderBy(z => z.Key))
+        foreach (var zone in players.SelectMany(p => p._zones).Where(z => z.Value.Played > 0).GroupBy(z => z.Key, z => z.Value).OrderBy(z => z.Key))
         {
             double played = zone.Sum(t => t.Played);
             string idle = Describe(zone.Sum(t => t.Rested) / played, zone.Max(t => t.LongestRest));
