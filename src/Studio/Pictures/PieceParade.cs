@@ -7,7 +7,7 @@ static class PieceParade
     const int Plain = 1;
 
     /// <summary>Zones with the number of their looks.</summary>
-    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 57), ("Terrace", "Gorge", 25), ("Terrace", "Mine", 16), ("Frost", "Base", 42), ("Frost", "Piste", 17), ("Lagoon", "Base", 52), ("Lagoon", "Flume", 15), ("Lagoon", "Cornice", 19)];
+    static readonly (string Region, string Zone, int Looks)[] _zones = [("Terrace", "Base", 57), ("Terrace", "Gorge", 25), ("Terrace", "Mine", 17), ("Frost", "Base", 42), ("Frost", "Piste", 17), ("Frost", "Sled", 17), ("Lagoon", "Base", 52), ("Lagoon", "Flume", 19), ("Lagoon", "Cornice", 19)];
 
     /// <summary>Scenes beside the road, which are best seen from a little way off.</summary>
     static readonly (string Region, string[] Names)[] _scenes = [("Terrace", ["Ox", "TeaHouse", "Kite"]), ("Frost", ["Snowman", "FrozenShip", "Fisher"]), ("Lagoon", ["Wreck", "DivingBell", "Whale", "Falls"])];
