@@ -223,6 +223,17 @@ public class WorldTests
     }
 
     [Fact]
+    public void A_pool_takes_each_copy_back_once()
+    {
+        using var world = new World();
+        var pool = new Pool(new("coin"));
+        var coin = pool.Spawn()!;
+        Assert.Equal((true, false, false), (pool.Despawn(coin), pool.Despawn(coin), pool.Despawn(SceneObject.Create("stranger"))));
+        Assert.Equal((1, 0), (pool.ReadyCount, pool.OutCount));
+        Assert.Same(coin, pool.Spawn());
+    }
+
+    [Fact]
     public void A_pool_forgets_copies_that_ended_with_their_carrier()
     {
         using var world = new World();

@@ -56,7 +56,11 @@ public sealed class Pool
     /// <summary>Takes a copy back. A second return, or a stranger, is refused.</summary>
     public bool Despawn(SceneObject item)
     {
-        if (!_out.Remove(item)) return false;
+        if (!_out.Remove(item))
+        {
+            Log.Warn($"Tried to return instance to pool:({Template.Name}) which doesn't exist in the in-use list for pool, object is:{item.Name}");
+            return false;
+        }
         if (item.IsDestroyed) return true;
         Tell(item, Hooks.Despawned, static c => c.Despawned());
         item.Active = false;
