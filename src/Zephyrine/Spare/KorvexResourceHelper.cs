@@ -20,6 +20,15 @@ public static class KorvexResourceHelper
         return null;
     }
 
+    /// <summary>A picture of the packed content, or null. The log tells how it went.</summary>
+    public static Texture? TryLoadTexture(string path)
+    {
+        KorvexLog.Log(LogChannel, "TryLoadTexture: Attempting asset load for {0}", path);
+        var found = Resources.Load<Texture>(path);
+        KorvexLog.Log(LogChannel, "TryLoadTexture: {0}", found is null ? "FAILED" : "SUCCESS");
+        return found;
+    }
+
     /// <summary>A PNG or JPEG file from its first mark to its last.</summary>
     public static bool IsPicture(ReadOnlySpan<byte> file) =>
         file.StartsWith(_pngStart) && file.EndsWith(_pngEnd) || file.StartsWith(_jpegStart) && file.EndsWith(_jpegEnd);

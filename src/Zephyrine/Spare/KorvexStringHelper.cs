@@ -5,6 +5,8 @@ namespace Zephyrine;
 /// <summary>Texts made of numbers, and numbers read from texts.</summary>
 public static class KorvexStringHelper
 {
+    public static int NumberOfCharInString(string text, char character) => text.Count(c => c == character);
+
     /// <summary>The ending of 1st, 2nd, 3rd and 4th.</summary>
     public static string GetOrdinalSuffix(int value) => Math.Abs((long)value) switch
     {

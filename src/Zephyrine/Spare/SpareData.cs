@@ -195,7 +195,9 @@ public static class SpareData
         public static int ReadInt(object? value) => Stored.Int(value);
         public static uint ReadUInt(object? value) => Stored.UInt(value);
         public static double ReadDouble(object? value) => Stored.Double(value);
-        public static float ReadFloat(object? value) => Stored.Float(value);
+        public static float ReadFloat(object? value) => value is uint n ? n : Stored.Float(value);
+        public static long ReadInt64(object? value) => Stored.Int64(value);
+        public static ulong ReadUInt64(object? value) => Stored.UInt64(value);
         public static bool ReadBool(object? value, bool fallback = false) => value as bool? ?? fallback;
         public static string? ReadString(object? value, string? fallback = null) => value as string ?? fallback;
 
@@ -216,6 +218,12 @@ public static class SpareData
             DateTime date => date,
             _ => DateTime.TryParse(Stored.TextOf(value), CultureInfo.InvariantCulture, out var date) ? date : fallback,
         };
+
+        public static List<object?>? IntListToObjectList(List<int>? list) => list?.ConvertAll(n => (object?)n);
+
+        /// <summary>The map as JSON, such as {"1":10}; nothing for no map.</summary>
+        public static string WriteDictionaryIntInt(Dictionary<int, int>? map) =>
+            map is null ? "" : Json.Write(new Dict(map.Select(entry => KeyValuePair.Create(Stored.TextOf(entry.Key), (object?)entry.Value))));
 
         /// <summary>The member of that name or number; a number need not be a member's.</summary>
         public static T ReadEnumUnsafe<T>(object value) where T : struct, Enum => Enum.Parse<T>(Stored.TextOf(value));

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Enciphered texts in files.</summary>
+/// <summary>Folders, what files permit, and enciphered texts in files.</summary>
 public static class SpareFiles
 {
     extension(KorvexCryptoHelper)
@@ -17,5 +17,39 @@ public static class SpareFiles
             KorvexCryptoHelper.DecryptMessage(File.ReadAllText(path), password, keySize);
         public static string DecryptFile(TextAsset file, string password, KorvexCryptoHelper.AESSize keySize = KorvexCryptoHelper.AESSize.AES256) =>
             KorvexCryptoHelper.DecryptMessage(file.Text, password, keySize);
+    }
+
+    extension(KorvexFileSystem)
+    {
+        /// <summary>A computer keeps all of a player's files in one folder.</summary>
+        public static string GetExternalPersistantDataPath() => KorvexFileSystem.GetInternalPersistantDataPath();
+
+        /// <summary>Makes the folder and those above it. No path is no work.</summary>
+        public static KorvexFileSystem.Status CreateDirectory(string? path) =>
+            string.IsNullOrEmpty(path) ? KorvexFileSystem.Status.Ok : KorvexFileSystem.DoFileOp(() => Directory.CreateDirectory(path));
+        public static KorvexFileSystem.Status CreateDirectoryForFile(string file) => KorvexFileSystem.CreateDirectory(Path.GetDirectoryName(file));
+
+        public static KorvexFileSystem.Status GetSubdirectoriesFullOSPaths(out string[] paths, string folder)
+        {
+            string[] found = [];
+            var status = KorvexFileSystem.DoFileOp(() => found = Directory.GetDirectories(Path.GetFullPath(folder)));
+            paths = found;
+            return status;
+        }
+
+        public static KorvexFileSystem.Status SetAttributes(string path, FileAttributes attributes) =>
+            KorvexFileSystem.DoFileOp(() => File.SetAttributes(path, attributes));
+        public static KorvexFileSystem.Status MakeFileWritable(string path) =>
+            KorvexFileSystem.DoFileOp(() => File.SetAttributes(path, File.GetAttributes(path) & ~FileAttributes.ReadOnly));
+
+        /// <summary>As <c>MakeFileWritable</c>, but a missing file is nothing to report.</summary>
+        public static KorvexFileSystem.Status MakeFileWriteableIfExists(string path) =>
+            File.Exists(path) ? KorvexFileSystem.MakeFileWritable(path) : KorvexFileSystem.Status.FileNotFound;
+
+        /// <summary>Stops at the first failure.</summary>
+        public static KorvexFileSystem.Status SetAttributesOnAllFilesInDirectory(string folder, FileAttributes attributes) => KorvexFileSystem.DoFileOp(() =>
+        {
+            foreach (string path in Directory.GetFiles(folder)) File.SetAttributes(path, attributes);
+        });
     }
 }

@@ -90,7 +90,8 @@ public static class KorvexFileSystem
 
     public static bool CheckFreeSpace(long size) => KorvexSystemUtilities.GetOSFreeStorage() is var free && (free < 0 || free >= size);
 
-    static Status DoFileOp(Action body)
+    /// <summary>Runs one step on files and tells how it went.</summary>
+    public static Status DoFileOp(Action body)
     {
         try
         {

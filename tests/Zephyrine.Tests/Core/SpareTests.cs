@@ -1,0 +1,101 @@
+using System.Text;
+using Engine;
+using static Zephyrine.KorvexFileSystem;
+
+namespace Zephyrine.Tests;
+
+public sealed class SpareTests : IDisposable
+{
+    readonly World _world = new();
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Folders_are_made_and_files_opened_for_writing()
+    {
+        string file = Path.Combine(_folder, "a", "b", "c.txt"), missing = Path.Combine(_folder, "none");
+        Assert.Equal(Status.Ok, KorvexFileSystem.CreateDirectoryForFile(file));
+        File.WriteAllText(file, "x");
+        Assert.Equal(Status.Ok, KorvexFileSystem.SetAttributesOnAllFilesInDirectory(Path.GetDirectoryName(file)!, FileAttributes.ReadOnly));
+        Assert.True(new FileInfo(file).IsReadOnly);
+        Assert.Equal(Status.Ok, KorvexFileSystem.MakeFileWriteableIfExists(file));
+        Assert.False(new FileInfo(file).IsReadOnly);
+        Assert.Equal(Status.Ok, KorvexFileSystem.GetSubdirectoriesFullOSPaths(out var paths, _folder));
+        Assert.Equal([Path.Combine(_folder, "a")], paths);
+        Assert.Equal((Status.FileNotFound, 0), (KorvexFileSystem.MakeFileWriteableIfExists(missing), _world.Journal.Errors));
+        Assert.Equal((Status.FileNotFound, 1), (KorvexFileSystem.MakeFileWritable(missing), _world.Journal.Errors));
+    }
+
+    [Fact]
+    public void Only_paths_inside_the_working_folder_are_cut()
+    {
+        string here = Environment.CurrentDirectory;
+        Assert.Equal("Maps/a.txt", KorvexPathUtilities.ConvertFullOsPathToKeldaAssetPath(KorvexPathUtilities.ConvertKeldaAssetPathToFullOsPath(@"Maps\a.txt")));
+        Assert.Equal("", KorvexPathUtilities.ConvertFullOsPathToKeldaAssetPath(here));
+        Assert.EndsWith(Path.GetFileName(here) + "2/a", KorvexPathUtilities.ConvertFullOsPathToKeldaAssetPath(here + "2/a"));
+        Assert.Null(KorvexPathUtilities.CombineOSPath());
+    }
+
+    [Fact]
+    public void Half_a_character_is_no_text()
+    {
+        byte[]? bytes = null;
+        string? text = null;
+        Assert.True(KorvexEncodingHelper.ConvertStringToByteArrayWithUtf8Encoder("岩", ref bytes));
+        Assert.True(KorvexEncodingHelper.ConvertByteArrayToStringWithUtf8Encoder(bytes, ref text));
+        Assert.Equal("岩", text);
+        Assert.False(KorvexEncodingHelper.ConvertByteArrayToStringWithUtf8Encoder(bytes![..2], ref text));
+        Assert.False(KorvexEncodingHelper.ConvertStringToByteArrayWithUtf8Encoder("\ud800", ref bytes));
+        Assert.Equal((null, null), (text, bytes));
+    }
+
+    [Theory]
+    [InlineData(3000, 256, 3072), InlineData(2048, 256, 2048), InlineData(-3, 256, 0), InlineData(5, -4, 8)]
+    [InlineData(7, 0, 7), InlineData(int.MinValue, -1, int.MinValue)]
+    public void Numbers_round_up_to_a_multiple(int number, int multiple, int expected) =>
+        Assert.Equal(expected, KorvexSystemUtilities.RoundUp(number, multiple));
+
+    [Fact]
+    public void The_system_is_compared_with_other_versions()
+    {
+        ApplicationVersionInfo old = new(0), coming = new(int.MaxValue);
+        Assert.True(KorvexSystemUtilities.IsOSVersionNumberLessThan(old, out bool isLess)
+            & KorvexSystemUtilities.IsOSVersionNumberGreaterThan(old, out bool isGreater));
+        Assert.Equal((false, true), (isLess, isGreater));
+        Assert.Equal((true, false), (KorvexSystemUtilities.IsValidForOSVersion(old, coming), KorvexSystemUtilities.IsValidForOSVersion(coming, null)));
+    }
+
+    [Fact]
+    public void Maps_behind_members_come_back_without_what_does_not_fit()
+    {
+        Dictionary<DayOfWeek, KorvexRequirementsMinMaxFloatPair> map = new() { [DayOfWeek.Friday] = new() { Min = 2, Max = 3 } };
+        string json = KorvexJSONHelper.EnumKeyDictionaryToJson(map);
+        string laidOut = KorvexJSONHelper.FormatJSONForSave(json.Insert(1, """ "No day":{},"Monday":[1,"a, b"],"""));
+        Assert.Contains("\n  \"Monday\": [\n    1,\n    \"a, b\"\n  ]", laidOut);
+        var read = KorvexJSONHelper.EnumKeyDictionaryFromJson<DayOfWeek, KorvexRequirementsMinMaxFloatPair>(laidOut);
+        Assert.Equal((DayOfWeek.Friday, 3, 2), (read.Keys.Single(), read.Values.Single().Max, _world.Journal.Errors));
+    }
+
+    [Fact]
+    public void Reads_tell_whether_there_was_something()
+    {
+        var dict = new Dict { ["n"] = 5L };
+        DictionaryHelper.AddGenericEnum(dict, "e", DayOfWeek.Friday);
+        DictionaryHelper.AddGenericEnum(dict, "x", 5);
+        Assert.Equal((5, true), (DictionaryHelper.ReadInt(dict, "n", out bool found, 9), found));
+        Assert.Equal((9, false), (DictionaryHelper.ReadInt(dict, "x", out found, 9), found));
+        Assert.Equal(DayOfWeek.Friday, DictionaryHelper.ReadGenericEnum(typeof(DayOfWeek), dict, "e"));
+    }
+
+    [Fact]
+    public void Texts_are_indented_and_strung_together()
+    {
+        var text = new StringBuilder().AddStringBuilderKeyValue("a", "1").AddStringBuilderKeyValue(null, null).AppendNewLineAndIndent(2, false, 3);
+        Assert.Equal("a:1,nullKey:nullVal\n      ", text.ToString());
+    }
+}
