@@ -114,15 +114,18 @@ public sealed class Window : IDisposable
         float passed = Raylib.GetFrameTime() / Clock.Step;
         if (MathF.Abs(passed - MathF.Round(passed)) < Jitter) passed = MathF.Round(passed);
         due = _game.IsPaused ? 0 : MathF.Min(due + passed, MostTicksAtOnce);
-        for (; due > 1; due--)
-        {
-            Stage.Motion.Remember();
-            _game.Tick();
-        }
+        for (; due > 1; due--) Tick();
         Stage.Motion.Share = due;
         Draw();
         DeveloperKeys.Count();
         return due;
+    }
+
+    /// <summary>A tick whose movement the next picture knows of.</summary>
+    public void Tick()
+    {
+        Stage.Motion.Remember();
+        _game.Tick();
     }
 
     /// <summary>For a game that loads: ticks as fast as the machine can until the next picture is due, and draws it.</summary>

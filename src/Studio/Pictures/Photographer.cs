@@ -17,7 +17,7 @@ static class Photographer
             using var game = Start(window, view, content);
             for (int i = 0; i < Math.Max(1, film); i++)
             {
-                for (int tick = 0; i > 0 && tick < TicksBetweenPictures; tick++) game.Tick();
+                for (int tick = 0; i > 0 && tick < TicksBetweenPictures; tick++) window.Tick();
                 window.Draw();
                 var picture = Raylib.LoadImageFromScreen();
                 Raylib.ExportImage(picture, Path.Combine(folder, view.Name + (film > 0 ? $"-{i:00}" : "") + ".png"));
@@ -44,7 +44,7 @@ static class Photographer
             double start = Raylib.GetTime();
             for (; Raylib.GetTime() < start + SecondsToMeasure; pictures++)
             {
-                game.Tick();
+                window.Tick();
                 window.Draw();
             }
             double rate = pictures / (Raylib.GetTime() - start);
@@ -62,6 +62,7 @@ static class Photographer
     {
         var game = window.Open(new World());
         foreach (var _ in Steps(game, view, content)) { }
+        window.Tick();
         return game;
     }
 
